@@ -1,3 +1,4 @@
+import {StyleSheet} from 'react-native'
 import {type TextKey, useT} from '@/i18n'
 import type {TextParams} from '@/i18n/fillIn'
 import {Button} from '../buttons/Button'
@@ -24,6 +25,7 @@ export function UpdateAndDelete({label, sending, onUpdate, deletion}: Props) {
         busy={sending === 'update'}
         disabled={sending === 'delete'}
         onPress={onUpdate}
+        style={styles.high}
       />
       {deletion && (
         <Button
@@ -32,8 +34,12 @@ export function UpdateAndDelete({label, sending, onUpdate, deletion}: Props) {
           busy={sending === 'delete'}
           disabled={sending === 'update'}
           onPress={() => confirm({...deletion, action: 'common.delete', isDestructive: true})}
+          style={styles.high}
         />
       )}
     </FieldRow>
   )
 }
+
+// The one on amber has larger letters.
+const styles = StyleSheet.create({high: {flexGrow: 1}})

@@ -47,7 +47,7 @@ export function TopBar({title, subtitle, onBack, closes, isFirst, colors, childr
           onPress={() => (onBack ? onBack() : navigation?.goBack())}
         />
       )}
-      <View style={[styles.words, isFirst && styles.first]}>
+      <View style={[styles.words, isFirst && styles.first, !children && styles.last]}>
         <Text role="heading" kind="heading" color={text} {...LIMITS}>
           {title}
         </Text>
@@ -69,4 +69,5 @@ const styles = StyleSheet.create({
   bar: {flexDirection: 'row', alignItems: 'center', gap: space.s, minHeight: TOUCH + space.m},
   words: {flex: 1, paddingVertical: space.s},
   first: {paddingLeft: space.l},
+  last: {paddingRight: space.l},
 })

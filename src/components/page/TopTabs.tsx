@@ -74,7 +74,7 @@ export function TopTab({icon, label, isShown, onPress}: TabProps) {
         kind="small"
         tone={tone}
         // The longest name still has to fit beside the others.
-        maxFontSizeMultiplier={1.5}
+        maxFontSizeMultiplier={1.4}
         centred
       >
         {label}

@@ -15,6 +15,7 @@ import {OdometerAt} from '@/screens/odometer/OdometerAt'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {consumptionOf, consumptionTone} from './amounts'
+import {unbroken} from './unbroken'
 
 type Props = {
   item: Refuel
@@ -73,7 +74,7 @@ export const RefuelCard = memo(({item, onPress, avgL100km, isMarked}: Props) => 
 const NARROWEST = 120
 
 /** "RON 95-III" for "Xăng RON 95-III": that it is petrol ("xăng") needs no word. */
-const shortFuelName = (name: string): string => name.replace(/^xăng\s+/i, '')
+const shortFuelName = (name: string): string => unbroken(name.replace(/^xăng\s+/i, ''))
 
 const TONES = {good: 'success', bad: 'error', neutral: 'quiet'} as const
 

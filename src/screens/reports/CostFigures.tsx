@@ -48,13 +48,14 @@ export function CostFigures({onRefuels, onServices, l100Color, ...figures}: Prop
           icon="road"
           label={t('reports.total_km')}
           value={formatKm(km)}
-          sub={kmUntil ? t('reports.km_until', {date: clearDate(kmUntil)}) : ''}
+          sub={kmUntil ? t('reports.km_until', {date: clearDate(kmUntil)}) : undefined}
         />
         {!isCharged && (
           <StatCard
             icon="tachometer-alt"
             label={t('reports.avg_consumption')}
             value={Number(l100) > 0 ? (isL100Estimated ? '~' : '') + formatEconomy(l100) : NO_VALUE}
+            sub={kmUntil ? '' : undefined}
             valueColor={l100Color}
           />
         )}

@@ -34,6 +34,7 @@ type StatCardProps = {
   icon: IconName
   label: string
   value: string
+  /** An empty one keeps its line, so that the figure is level with the next card's. */
   sub?: string
   onPress?(): void
   valueColor?: string
@@ -50,14 +51,16 @@ export function StatCard({icon, label, value, sub, onPress, valueColor}: StatCar
         <Text kind="small" tone="quiet" style={styles.fill}>
           {label}
         </Text>
+      </View>
+      <View style={styles.figure}>
+        <Text kind="heading" color={valueColor} style={styles.fill}>
+          {value}
+        </Text>
         {onPress && <Chevron />}
       </View>
-      <Text kind="heading" color={valueColor}>
-        {value}
-      </Text>
-      {!!sub && (
+      {sub !== undefined && (
         <Text kind="caption" tone="quiet">
-          {sub}
+          {sub || '\u00a0'}
         </Text>
       )}
     </Card>
@@ -119,7 +122,9 @@ const styles = StyleSheet.create({
   fill: {flex: 1},
   stats: {flexDirection: 'row', flexWrap: 'wrap', gap: space.m},
   stat: {flex: 1, gap: 2, padding: space.m},
-  head: {flexDirection: 'row', gap: 6},
+  // A second line of a label pushes down the figures of both cards.
+  head: {flexDirection: 'row', flexGrow: 1, gap: 6},
+  figure: {flexDirection: 'row', alignItems: 'center'},
   section: {gap: space.s},
   row: {
     flexDirection: 'row',

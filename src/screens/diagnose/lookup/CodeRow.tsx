@@ -56,6 +56,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     justifyContent: 'flex-start',
     columnGap: space.s,
     paddingHorizontal: space.m,

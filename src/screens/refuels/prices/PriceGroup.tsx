@@ -8,6 +8,7 @@ import {type TextKey, useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {unbroken} from '../unbroken'
 import type {FuelGroup} from './currentPrices'
 
 type Look = {titleKey: TextKey; color: string; icon: IconName}
@@ -55,7 +56,7 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
       aria-label={[fuel.ten, ...spoken].join(', ')}
       style={[styles.row, {borderTopColor: border}]}
     >
-      <Text style={[styles.name, room]}>{fuel.ten.replaceAll('-', UNBROKEN)}</Text>
+      <Text style={[styles.name, room]}>{unbroken(fuel.ten)}</Text>
       {hasZones ? (
         <View style={styles.zones}>
           <View>
@@ -83,9 +84,6 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
     </View>
   )
 }
-
-/** A hyphen that keeps the "95-III" of a name on one line. */
-const UNBROKEN = '\u2011'
 
 /** The least width of a fuel's name: with large letters its prices take the next line. */
 const NARROWEST = 110

@@ -61,7 +61,6 @@ export function EstimatedReminders({reminders, vehicleId}: Props) {
         ))}
         <Button
           small
-          kind="secondary"
           label={
             kept.length
               ? t('reminders.confirm_selected_button', {n: kept.length})
