@@ -207,6 +207,14 @@ describe('the form of a stored vehicle', () => {
     expect(server.sent()).not.toHaveProperty('odo_ban_dau')
   })
 
+  it('gives a scooter’s tank as the example to the rider of one', async () => {
+    const vision = {...vios, tank_capacity_l: null, is_motorbike: true}
+    server.answer({'get /vehicles': ok({data: [vision]}), 'get /vehicles/7': ok({data: vision})})
+    await open('EditVehicle')
+    expect(field(/^Dung tích bình/).placeholder).toBe('5')
+    expect(field(/^Tiêu hao/).placeholder).toBe('2')
+  })
+
   it('says that amounts aren’t converted before another currency is saved', async () => {
     server.answer({'get /vehicles/7/cost-summary': ok({data: {total: 1_500_000}})})
     const route = await open('EditVehicle')
