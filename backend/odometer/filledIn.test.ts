@@ -22,9 +22,9 @@ async function ride(vehicle_id: number, distance_km: number) {
 }
 
 /** A refuel whose form keeps the odometer that the app had filled in. */
-async function refuel(vehicle_id: number, so_lit: number) {
-  const odometer = await shown(vehicle_id)
-  return (await owner.post('/refuels', {vehicle_id, tong_tien: 50_000, so_lit, odometer})).body.meta
+async function refuel(vehicle_id: number, so_lit: number, ngay?: string) {
+  const refuel = {vehicle_id, tong_tien: 50_000, so_lit, odometer: await shown(vehicle_id), ngay}
+  return (await owner.post('/refuels', refuel)).body.meta
 }
 
 it.each([
@@ -73,6 +73,21 @@ it.each([
     await owner.put(`/odometer/${firstReading()}`, {odometer, ngay: '2026-03-01'})
   if (slip) await owner.put(`/odometer/${slip}`, {odometer: 41_200, ngay: '2026-03-31'})
   expect(await told()).toEqual(before)
+})
+
+it('takes the odometer of a refuel that is logged days later for that of today', async () => {
+  const id = await owner.addVehicle({odo_ban_dau: 40_000})
+  for (let day = 1; day <= 30; day++) {
+    backend.later(2 * HALF_A_DAY)
+    await ride(id, 40)
+    const ngay = new Date(backend.now().getTime() - 6 * HALF_A_DAY * 1000).toISOString()
+    if (day % 7 === 5) await refuel(id, 22.4, ngay.slice(0, 10))
+  }
+  expect(await shown(id)).toBe(41_200)
+  const {data} = (await owner.get(`/refuels?vehicle=${id}`)).body
+  expect(data.map(({odometer}: {odometer: number}) => odometer)).toEqual([
+    40_920, 40_640, 40_360, 40_080,
+  ])
 })
 
 it('misses no refuel of a rider whose phone records most rides, and tells the true consumption', async () => {

@@ -1,5 +1,4 @@
 import {canFollow} from '@/data/odometer'
-import {addDays} from '../days'
 import type {Entered} from './drives'
 import {type Entry, type Judgement, judge} from './judge'
 import type {OdometerLine, Reading} from './line'
@@ -13,13 +12,18 @@ type FilledIn = Entered &
     is_filled_in?: number
     /** When its odometer was corrected last. */
     corrected_at?: string | null
+    /** The day on which it was entered: what a form fills in is that day's, also with an older refuel. */
+    entered_on?: string
   }
 
 /** Which of all entries count, given in the order in which they were made. */
 export function judgeEntries<E extends FilledIn>(entries: E[]) {
   const {read, filledIn, repeated} = partEntries(entries)
   const judgement = judge(read)
-  const held = filledIn.filter(entry => !repeated.has(entry) && isHeldBy(judgement, entry))
+  const held = filledIn
+    .filter(entry => !repeated.has(entry))
+    .map(entry => ({...entry, ngay: entry.entered_on ?? entry.ngay}))
+    .filter(entry => isHeldBy(judgement, entry))
   return {...judgement, filledIn, held}
 }
 
@@ -74,7 +78,10 @@ export function withFilledIn<E extends Reading & {id: number}>(
   /** Through all readings that count. */
   line: OdometerLine,
 ) {
-  const moved = filledIn.map(entry => ({...entry, odometer: movedAlong(line, entry)}))
+  const moved = filledIn.map(entry => ({
+    ...entry,
+    odometer: line.fitting(entry.ngay, entry.odometer),
+  }))
   const latestFirst = [...counted, ...moved].sort((one, other) =>
     other.ngay.localeCompare(one.ngay),
   )
@@ -89,11 +96,4 @@ export function withFilledIn<E extends Reading & {id: number}>(
     /** What forms had filled in, with what they say now. */
     moved,
   }
-}
-
-/** The nearest that the odometer can have shown on that day. */
-function movedAlong(line: OdometerLine, {ngay, odometer}: Reading) {
-  const least = line.readBy(addDays(ngay, -1)) ?? line.beginning ?? odometer
-  const most = line.readBy(ngay) ?? least
-  return Math.min(most, Math.max(least, odometer))
 }

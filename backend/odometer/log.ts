@@ -35,13 +35,14 @@ type Entry = Entered & {
   corrected_at: string | null
   isOfItsDay: boolean
   recorded: number
+  entered_on: string
 }
 
 const isAutomatic = "source in ('GPS', 'OBD2')"
 
 /** What people entered, in that order. */
 function entriesOf(store: Store, vehicle: number) {
-  const entries = store.all<Omit<Entry, 'isOfItsDay' | 'recorded'>>(
+  const entries = store.all<Omit<Entry, 'isOfItsDay' | 'recorded' | 'entered_on'>>(
     `select id, ngay, odometer, entered_at, corrected_at, refuel_id, service_id,
        source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel,
        odometer is shown_before as is_filled_in
@@ -49,13 +50,19 @@ function entriesOf(store: Store, vehicle: number) {
     vehicle,
   )
   const owned = store.one<Vehicle>('select id, country_code from vehicles where id = ?', vehicle)
-  const timezone = owned && timezoneOf(owned)
-  const isReadNow = ({is_typed, is_refuel, ngay, entered_at}: (typeof entries)[number]) =>
-    is_typed || (is_refuel && timezone && isOfToday(ngay, entered_at, timezone))
+  if (!owned) return []
+  const timezone = timezoneOf(owned)
   const recorded = recordedBy(store, vehicle)
-  return entries.map(
-    (entry): Entry => ({...entry, isOfItsDay: !isReadNow(entry), recorded: recorded(entry.ngay)}),
-  )
+  return entries.map((entry): Entry => {
+    const {ngay, entered_at, is_typed, is_refuel} = entry
+    const isToday = isOfToday(ngay, entered_at, timezone)
+    return {
+      ...entry,
+      isOfItsDay: !is_typed && !(is_refuel && isToday),
+      recorded: recorded(ngay),
+      entered_on: isToday ? ngay : dayIn(timezone, entered_at),
+    }
+  })
 }
 
 /** Km that phones had recorded by the end of any day. */
