@@ -8,7 +8,7 @@ const repairs: [part: string, names: string][] = [
      Thay dây đai tổng; Kiểm tra và sửa máy phát; Thay nhớt + máy phát điện Denso; Thay máy phát (bảo hành, kiểm tra lại);
      Sửa máy phát hỏng; Máy phát: thay mới; Replaced alternator; Alternator replaced; Replace the alternator; Rebuilt alternator;
      New serpentine belt; Replaced faulty voltage regulator; Drive belt; オルタネーター交換; オルタネータ交換; 発電機の修理;
-     補機ベルト交換; Vベルト交換; ベルト交換; ダイナモ交換; オルタネーターリビルト品交換; ｵﾙﾀﾈｰﾀｰ交換`,
+     Sửa máy phát không sạc; 補機ベルト交換; Vベルト交換; ベルト交換; ダイナモ交換; オルタネーターリビルト品交換; ｵﾙﾀﾈｰﾀｰ交換`,
   ],
   [
     'cooling',
@@ -16,7 +16,7 @@ const repairs: [part: string, names: string][] = [
      Thay van hằng nhiệt; Sửa quạt két nước; Thay quạt làm mát; Thay mô tơ quạt giải nhiệt; Thay ống nước làm mát;
      Sửa rò rỉ nước làm mát; Sửa hệ thống làm mát; Thay gioăng quy lát; Thay ron mặt máy; Thay motor quạt bên trái;
      Thay rơ-le quạt; Thay van nhiệt; Sửa rò rỉ nước; Sửa rò nước động cơ; Thay gioăng nắp máy; Replaced fan motor;
-     Kiểm tra, thay két nước; New radiator; Replaced radiator hose; Flushed and replaced radiator; Coolant leak repair;
+     Kiểm tra, thay két nước; Súc két nước, thay két mới; New radiator; Replaced radiator hose; Flushed and replaced radiator; Coolant leak repair;
      Replaced water pump; ラジエーター交換; ラジエター修理; 冷却ファン交換; 電動ファン交換; ウォーターポンプ交換;
      冷却水漏れ修理; タイミングベルトとウォーターポンプ交換`,
   ],
@@ -36,7 +36,8 @@ const repairs: [part: string, names: string][] = [
      Thay nước két nước; Súc két nước; Kiểm tra hệ thống làm mát; Quạt làm mát ghế; Thay quạt điều hoà; Thay mô tơ quạt gió;
      Thay rơ le quạt dàn lạnh; Sửa rò rỉ nước vào xe; Sửa rò rỉ nước ở cửa sổ trời; Rò rỉ nước làm mát; Coolant leak; A/C fan motor;
      Blower fan motor replaced; Thay ống nước điều hoà; Rửa xe không nước; Radiator coolant; Radiator flush; Coolant; 冷却水交換;
-     ラジエーター洗浄; ラジエーター液交換`,
+     ラジエーター洗浄; ラジエーター液交換; Water pump replaced but still overheating; Thay bơm nước xong vẫn nóng;
+     Thay máy phát vẫn không sạc; Recovery truck - overheating, water pump`,
   ],
 ]
 

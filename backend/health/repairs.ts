@@ -12,7 +12,7 @@ const called: Record<RepairedPart, string> = {
     'オルタネーター?|発電機|ダイナモ|(?<!タイミング|カム|シート|エアコン)v?ベルト',
   ].join('|'),
   cooling: [
-    'két nước(?! (?:rửa|gạt|xịt))|(?:bơm|ống|cút) nước(?! (?:rửa|gạt|xịt|phun|vào|lốp|kính|điều|máy lạnh))',
+    'két(?= mới|$)|két nước(?! (?:rửa|gạt|xịt))|(?:bơm|ống|cút) nước(?! (?:rửa|gạt|xịt|phun|vào|lốp|kính|điều|máy lạnh))',
     'van (?:hằng )?nhiệt(?! (?:điều|dàn|lạnh))|quạt (?:làm mát|giải nhiệt|két)(?! (?:ghế|điện thoại))',
     '(?:mô ?tơ|motor|rơ ?le|relay) quạt(?!.* (?:gió|điều|dàn|giàn|lạnh|sưởi|ghế|trần|hút))',
     'hệ thống làm mát|(?:gioăng|ron) (?:nắp )?(?:quy lát|(?:mặt|nắp) máy)',
@@ -45,17 +45,19 @@ const repairLast = [
   '交換|修理|取り?[替換]え?|オーバーホール|溶接|補修',
 ].join('|')
 
-/** Left as it was, or yet to be done. */
+/** Left as it was, yet to be done, or done in vain. */
 const notDone = [
-  'không|(?<!sửa )chưa|báo giá|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)|chờ (?:phụ tùng|hàng|đồ)',
+  'không(?! sạc)|(?<!sửa (?:máy|củ) phát(?: điện)? )không sạc|(?<!sửa )chưa|báo giá|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)|chờ (?:phụ tùng|hàng|đồ)',
   '(?:cần|nên) (?:làm|thay|sửa)|sắp|(?:tuần|tháng|lần|hôm) (?:sau|tới)|tư vấn|đề (?:nghị|xuất)|khuyên',
   "not|never|[a-z]+n['’]t|quoted?|estimated?|plan(?:ned)?|next|order(?:ed)?|wait(?:ing)?|need(?:s|ed)?|due(?! to)",
+  'still|van (?:còn|nóng|bị|lỗi|sôi|thế|vậy)|まだ|変わらず|直らず|再発',
   'scheduled?|booked|appointment|recommend(?:ed)?|deposit|declined|refused|cancell?ed|pending|soon|later',
   '見積|注文|予約|予定|要|未|待ち|せず|なし|しない|検討|相談|見送|次回|推奨|勧め|方が',
 ].join('|')
 /** Beside such work, the name of a part says what was looked at, or why the car was towed. */
 const mendsNothing = [
   'kiểm tra|đo|đọc lỗi|chẩn đoán|cứu hộ|kéo|câu bình|bảo dưỡng|vệ sinh|súc|xúc|rửa|châm',
+  'recovery|breakdown|roadside|overheat(?:s|ed|ing)?|quá nhiệt|nóng máy|オーバーヒート',
   'check(?:ed)?|inspect(?:ed|ion)?|test(?:ed)?|diagnos(?:ed|is)|tow(?:ed|ing)?|jump|clean(?:ed|ing)?|flush(?:ed)?',
   '点検|診断|洗浄|清掃|レッカー',
 ].join('|')
@@ -87,8 +89,9 @@ const looksOnly = new RegExp(word(mendsNothing))
  * it was logged as one, so that the name of the part is enough.
  */
 export function repairedBy(typed: string, isRepair: boolean): RepairedPart[] {
-  // Without its marks, "saw" reads like "replaced".
-  const name = folded(typed.normalize('NFKC').replace(/thấy/gi, ' ')).replace(/ - /g, ';')
+  // Without their marks, "saw" reads like "replaced", and "still" like "valve".
+  const marked = typed.normalize('NFKC').replace(/thấy/gi, ' ').replace(/vẫn/gi, 'still')
+  const name = folded(marked).replace(/ - /g, ';')
   if (isLeft.test(name)) return []
   const works = name
     .replace(/[-.]/g, ' ')
