@@ -131,7 +131,9 @@ export function actOf(pieces: Pieces): Act {
   const isCorrection = days.length > 0 && !unknown.length && !speaksOf(topics, 'record', 'refuel')
   if (topics.has('errand') || asksToSwitch.test(text)) return 'errand'
   if (forbids.test(text)) return 'refusal'
-  if (refuses.test(withoutPartTank(text)) && !asks.test(text) && !isCorrection) return 'refusal'
+  // "No helmet fine?"
+  const mayRefuse = !asks.test(text) && !text.includes('?') && !isCorrection
+  if (mayRefuse && refuses.test(withoutPartTank(text))) return 'refusal'
   // "Is my Rebel ok?" thanks nobody.
   const isThanks = topics.has('thanks') && !pieces.namesVehicle && !isAsked && !text.includes('?')
   if (isThanks && speaksOnlyOf('thanks', 'hello', 'person', 'trouble')) return 'thanks'

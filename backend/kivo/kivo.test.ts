@@ -111,20 +111,23 @@ test.each([
   ['95を5リットル入れた、単価23160ドン', {so_lit: 5, gia_lit: 23160}],
   ['đổ 95 đầy bình 700k, 49222 km', {tong_tien: 700000, odometer: 49222}],
   ['100k, odo 49300', {tong_tien: 100000, odometer: 49300}],
-  // Whatever the words of a name mean.
-  ...[
-    'đổ 500k ở Petrolimex Võ Văn Kiệt',
-    'đổ 500k ở cây xăng Điện Biên Phủ odo 49200',
-    'hôm qua đổ 500k ở PVOIL Ba Tháng Hai',
-    'put in 500,000 dong on tuesday at PVOIL Trần Hưng Đạo',
-    'do 500k o ton duc thang hom qua',
-    '昨日PVOILで50万ドン給油した',
-  ].map(said => [said, {tong_tien: 500000, cay_xang: expect.any(String)}] as const),
   ['đổ 200k à nhầm 250k', {tong_tien: 250000}],
   ['昨日レブルに15万ドン給油した', {tong_tien: 150000, ngay: '2027-01-01'}],
   ['さんじゅうまんどんきゅうゆした', {tong_tien: 300000}],
   ['昨日の午後E5を15リットル33万ドン', {so_lit: 15, fuel_type_id: 3}],
 ])('"%s" is a refuel to save', (said, input) => {
+  expect(doneFor(said)).toEqual(['fuel.create', expect.objectContaining(input)])
+})
+
+test.each([
+  'đổ 500k ở Petrolimex Võ Văn Kiệt',
+  'đổ 500k ở cây xăng Điện Biên Phủ odo 49200',
+  'hôm qua đổ 500k ở PVOIL Ba Tháng Hai',
+  'put in 500,000 dong on tuesday at PVOIL Trần Hưng Đạo',
+  'do 500k o ton duc thang hom qua',
+  '昨日PVOILで50万ドン給油した',
+])('"%s" names a place, whatever its words mean', said => {
+  const input = {tong_tien: 500000, cay_xang: expect.any(String)}
   expect(doneFor(said)).toEqual(['fuel.create', expect.objectContaining(input)])
 })
 
@@ -262,6 +265,9 @@ test.each([
   ['còn bao nhiêu xăng', 'vehicle.getFuelLevel'],
   ['xe có hao xăng không', 'vehicle.getFuelConsumptionHealth'],
   ['xe tôi ăn mấy lít một trăm cây', 'vehicle.getFuelConsumptionHealth'],
+  ['đi 300 cây thì tốn mấy lít xăng', 'vehicle.getFuelConsumptionHealth'],
+  ['did I add 300k gas today?', 'vehicle.getDaySummary'],
+  ['was november more expensive than december?', 'maintenance.expenseSummary'],
   ['Am I burning more gas than usual?', 'vehicle.getFuelConsumptionHealth'],
   ['bao gio phai dang kiem lai vay', 'maintenance.getUpcoming'],
   ['bình ắc quy còn ngon không', 'vehicle.getBatteryVoltage'],
@@ -304,6 +310,7 @@ test.each([
   'không có bảo hiểm xe bị phạt bao nhiêu',
   'dung tích bình xăng bao nhiêu',
   'đi Đà Lạt hết bao nhiêu tiền xăng',
+  'no seatbelt fine?',
   'nửa đầu tháng 12 đổ xăng bao nhiêu',
   'thay nhớt loại nào',
   'áp suất lốp bao nhiêu',
@@ -576,6 +583,15 @@ test('without a link Kivo tells what the car said last', () => {
     'vehicle.getHealthScore': {status: 'ok', organs},
   }
   expect(answered('xe có lỗi gì không', told)).toMatch(/chưa kết nối.*P0420/)
+})
+
+test('whoever asks whether the car may be driven is told so', () => {
+  const organs = [{key: 'engine', label: 'Mã lỗi', action: 'Vẫn chạy được nhưng phải cẩn thận.'}]
+  const told = {
+    'vehicle.getRecentIssues': {status: 'ok', top_issue: {label: 'Mã lỗi (P0301)'}},
+    'vehicle.getHealthScore': {status: 'ok', organs},
+  }
+  expect(answered('is the car ok to drive', told)).toMatch(/P0301.*Vẫn chạy được/)
 })
 
 test('nobody is told only of codes, a score or a name where the car must not be driven on', () => {

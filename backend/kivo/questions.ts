@@ -4,7 +4,7 @@ import {type Text, text} from '../http/language'
 import * as answers from './answers'
 import {during, type Measure, ODOMETER, odometerOn} from './during'
 import {dearest, greatestMonth, usualMonth} from './most'
-import type {Tell} from './quoted'
+import type {Outcome, Tell} from './quoted'
 import type {Sentence, Topic} from './sentence'
 import {allDue, costOfWorks, costsBeside, lastDone, NOT_IN_LOG, whenDue, worksDone} from './works'
 
@@ -100,6 +100,11 @@ const NO_REMINDER = text(
   'それについてのリマインダーはありません。',
 )
 const health = (tell: Tell): Ask => ({tool: 'vehicle.getHealthScore', tell})
+/** Whoever asks whether to drive on is told what the codes of the car allow. */
+const drivable: Tell = (outcome, language) =>
+  outcome.danger ??
+  outcome.organs?.find(({key}: Outcome) => key === 'engine')?.action ??
+  answers.organ('engine')(outcome, language)
 const nextRefuel: Ask = {tool: 'fuel.predictNextRefuel', tell: answers.nextRefuel}
 
 const prices: Question['ask'] = sentence =>
@@ -238,6 +243,15 @@ const QUESTIONS: readonly Question[] = [
   {of: 'sum fuel|refuel much', with: 'fuelType eachLitre', ask: prices},
   {of: 'volume money|much|price', with: 'if refuel fuel fuelType eachLitre litres', ask: prices},
 
+  // "Did I add 300k of gas today?"
+  {
+    of: 'yet sum|volume refuel|fuel|charge',
+    with: 'days fuel fuelType refuel',
+    ask: (sentence, today) => (sentence.days.length ? over('fuel') : lastFuelled)(sentence, today),
+  },
+  // "How many litres do 300 km take?"
+  {of: 'way litres|money fuel', with: 'drive distance consumption if refuel', ask: consumption},
+
   // The tank.
   {
     of: 'fullTank yet|tank',
@@ -324,7 +338,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'money', with: 'ever days compare drive', ask: over('all')},
   {of: 'ever much', with: 'days', ask: over('all')},
   {of: 'total days', ask: over('all')},
-  {of: 'compare days', ask: over('fuel')},
+  {of: 'compare days', ask: over('all')},
   // "September or October, which month cost more?"
   {
     of: 'whichMonth money|distance|consumption|fuel days',
@@ -494,7 +508,10 @@ const QUESTIONS: readonly Question[] = [
   {
     of: 'trouble|danger',
     with: 'drive days health service person where',
-    ask: () => [{tool: 'vehicle.getRecentIssues', tell: answers.issues}],
+    ask: ({topics}) => [
+      {tool: 'vehicle.getRecentIssues', tell: answers.issues},
+      ...(topics.has('danger') ? [health(drivable)] : []),
+    ],
   },
   {of: 'health|score', with: 'trouble', ask: () => [health(answers.healthScore)]},
   {

@@ -169,7 +169,7 @@ const LOCAL_INTENTS: readonly Intent[] = [
       'tong so km da di',
     ],
     // What it says may be told to have it saved.
-    exceptFor: ['hong', '\\d{2,3}[.,]?\\d{3}\\S*'],
+    exceptFor: ['hong', '\\d{2,3}[.,]?\\d{3}\\S*', '\\d+ ?(?:k|nghin|ngan)\\S*'],
     knows: today,
   },
   {
