@@ -353,8 +353,9 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const isWhole = !!asksOf(sentence, today)
   // It is read now, whatever days were spoken of.
   if (isWhole && named.includes('odometer')) return sentence
-  // "How was last month?" leaves open what is asked.
-  const asksMore = topics.some(topic => ASPECTS.has(topic) && topic !== 'how')
+  // "How was last month?" and "more than last week?" leave open what is asked.
+  const isOpen = (topic: Topic) => topic === 'how' || (topic === 'compare' && said.days.length < 2)
+  const asksMore = topics.some(topic => ASPECTS.has(topic) && !isOpen(topic))
   if (!goesOn && !isShort && (!isLeaning || (isWhole && hasTime && asksMore))) return sentence
   const readings = [
     ...(named.length ? [] : [withTopicsOf(earlier, sentence)]),

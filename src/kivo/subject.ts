@@ -31,6 +31,7 @@ const namesNothing = phrase(
   '\\b(?:hết|tốn|mất|tiền|vậy|thế|rồi|is|was|were|did|does|do|it|that|this|cost|then)\\b',
   'g',
 )
+const asksToSave = phrase('^(?:please )?(?:add|log|save|record|enter)\\b|記録|追加')
 /** Whoever has turned an order down may correct it; with one of these another begins. */
 const beginsOrder = phrase(
   '\\b(?:đổ|xăng|odo|gas|fuel|petrol|refuel\\w*|fill\\w*|put)\\b|給油|ガソリン|入れ',
@@ -102,8 +103,8 @@ export class Subject {
   }
 
   private goesOn(text: string): boolean {
-    const isNew = isOrder(text) || !!matchLocalIntent(text)
     const said = inOneCase(text.trim())
+    const isNew = isOrder(text) || asksToSave.test(said) || !!matchLocalIntent(text)
     const isAnswer = !ASKS_BACK.test(said) && said.search(asks) < 0 && !isNew
     const isOpen = this.order === 'declined' ? !beginsOrder.test(said) : !!this.order
     return (
