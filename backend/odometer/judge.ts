@@ -52,6 +52,7 @@ const RECORDED = 0.1
 
 /** So many days in a row may be left out. */
 const MOST_DAYS = 10
+
 /** The readings that count until one that closes its day. */
 type Chain<E> = {
   cost: number

@@ -81,7 +81,7 @@ export function measureWays(marks: Mark[]) {
 
 /**
  * Gives each refuel the way since the one before, as far as readings tell it, also those that were entered
- * without a refuel. Those between them share it by their days.
+ * without a refuel. Those between them share it by their days, so that each kilometre counts once.
  */
 export function measureLegs(fills: readonly PlacedFill[], line: OdometerLine) {
   const counted = fills.filter(({slip}) => slip !== 'repeated')
