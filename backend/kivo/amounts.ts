@@ -1,3 +1,4 @@
+import {withoutGuessedLitres} from '@/recognition/guesses'
 import {isLitrePrice} from '@/recognition/litrePrice'
 import {DIGITS, NUMBER_WORDS} from '@/recognition/numerals'
 import {inOneCase, phrase} from '@/recognition/phrases'
@@ -96,7 +97,7 @@ const BEFORE_OTHER_COUNT = phrase(
 export function amountsIn(text: string, usual: string): Heard {
   const units = unitsIn(inOneCase(text))
   const {currency = usual} = units
-  const said = withoutFuelName(inVietnamese(withoutPartTank(text)))
+  const said = withoutGuessedLitres(withoutFuelName(inVietnamese(withoutPartTank(text))))
     .replace(OCTANE, ' ')
     .replace(BETWEEN_NUMBERS, ' ; ')
     .replace(BEFORE_OTHER_COUNT, ' ; ')

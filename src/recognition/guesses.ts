@@ -1,4 +1,4 @@
-import {LARGE_UNITS, NUMBER_WORDS, NUMBERED} from './numerals'
+import {DECIMAL_MARKS, DIGITS, LARGE_UNITS, NUMBER_WORDS, NUMBERED} from './numerals'
 import {inOneCase, phrase} from './phrases'
 
 const DIGITS_IN_ORDER = ['một', 'hai', 'ba', 'bốn', 'năm', 'sáu', 'bảy', 'tám', 'chín']
@@ -30,3 +30,16 @@ const DOLLARS = phrase(`${NUMBER} ?(?:đô|đôla|usd|dollars?)\\b`)
 export const isNoExactAmount = (said: string, currency: string): boolean =>
   GUESSES.some(guess => guess.test(inOneCase(said))) ||
   (currency !== 'USD' && DOLLARS.test(inOneCase(said)))
+
+const PART = `(?:\\d+(?:[.,]\\d+)?|${[...DIGITS.keys(), ...DECIMAL_MARKS, 'mười', 'chục'].join('|')})`
+const LITRES = `(?:${PART} ){0,5}${PART} ?lít\\b`
+const GUESSED_LITRES = phrase(
+  [
+    `\\b(?:hơn|gần|khoảng|tầm|cỡ|chừng|dưới|trên|(?:chưa|không) (?:được|tới|đến|đầy)) ${LITRES}`,
+    `(?<!\\d|\\d[.,])${LITRES} (?:hơn|mấy|gì (?:đó|đấy)|đổ lại)\\b`,
+  ].join('|'),
+  'g',
+)
+
+/** "Năm chục, hơn hai lít": the money tells exactly how many litres they are. */
+export const withoutGuessedLitres = (said: string): string => said.replace(GUESSED_LITRES, ' ; ')

@@ -53,6 +53,12 @@ test.each([
   ['triệu rưỡi 60 lít', {volume: '60', total: '1500000'}],
   ['500k được 20 lít rưỡi', {volume: '20.5', total: '500000'}],
   ['ba mươi hai phẩy năm lít', {volume: '32.5'}],
+  // Only about how many litres: the money tells.
+  ['đổ 50 nghìn được hơn 2 lít', {total: '50000'}],
+  ['chưa được hai lít, năm chục', {total: '50000'}],
+  ['500 nghìn được 22 lít mấy', {total: '500000'}],
+  ['hơn hai chục lít', {}],
+  ['đổ 500 nghìn chưa đầy bình, 22 lít', {total: '500000', volume: '22'}],
   // The fuel's name is no amount.
   ['xăng 95 hết 500 nghìn', {total: '500000'}],
   ['Xăng 95 20 lít', {volume: '20'}],

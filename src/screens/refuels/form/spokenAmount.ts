@@ -1,6 +1,6 @@
 import type {Vehicle} from '@/api/vehicles'
 import {lastSaid} from '@/recognition/corrections'
-import {isNoExactAmount} from '@/recognition/guesses'
+import {isNoExactAmount, withoutGuessedLitres} from '@/recognition/guesses'
 import {isLitrePrice, isUsualPrice, oddness} from '@/recognition/litrePrice'
 import {DIGITS} from '@/recognition/numerals'
 import {withoutFuelName} from '@/recognition/spokenFields'
@@ -51,7 +51,8 @@ export function spokenAmounts(
   litrePrice?: number | null,
 ): Amounts {
   const amounts = lastSaid(withoutFuelName(transcript), part => {
-    const readings = readingsOfLitres(spelledAlike(part)).map(said =>
+    const exact = withoutGuessedLitres(spelledAlike(part))
+    const readings = readingsOfLitres(exact).map(said =>
       amountsIn(withLitrePrice(said), vehicle, region),
     )
     const [first = {}, ...others] = readings
@@ -97,7 +98,9 @@ function amountsIn(said: string, vehicle: Tank | undefined, region: RegionProfil
   if (isNoExactAmount(rest, currency)) return {}
   const amounts = amountsSaid(rest, currency)
   if (liters) {
-    if (Number(liters) > tank * MOST_TANKS) return {}
+    // Of "20 lít 25 lít", nobody knows which it was.
+    const isOne = Number(litresApart(rest).liters || 1) === 1
+    if (!isOne || Number(liters) > tank * MOST_TANKS) return {}
     const volume = litersToInput(liters, 3, region)
     if (!amounts.length) return Number(liters) > tank * UP_TO_NECK ? {} : {volume}
     const total =
