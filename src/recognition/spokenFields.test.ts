@@ -1,3 +1,4 @@
+import {isCorrection} from './corrections'
 import {odometerApart, spokenMoney, spokenOdometer} from './spokenFields'
 
 test.each([
@@ -139,6 +140,17 @@ test.each([
   ['49200 không phải 49300', ''],
 ])('"%s" is an odometer at %s', (transcript, reading) => {
   expect(spokenOdometer(transcript)).toBe(reading)
+})
+
+test.each([
+  ['nhầm, 20 lít', true],
+  ['không phải hai trăm nghìn', true],
+  ['À không, 600 nghìn', true],
+  ['khong phai 20 lit', true],
+  ['không phẩy năm lít', false],
+  ['đổ nhầm xăng 92 năm chục', false],
+])('"%s" corrects what was said before: %p', (said, isOne) => {
+  expect(isCorrection(said)).toBe(isOne)
 })
 
 test.each(['ba trăm cây nữa', 'chín trăm bốn chín ngàn ba'])(

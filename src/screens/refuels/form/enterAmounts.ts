@@ -4,12 +4,15 @@ import {
   computed,
   emptyField,
   type Field,
+  figureOf,
   prefilled,
   pricePerVolume,
   typed,
+  volume as volumeMeasure,
 } from '@/components/form/field'
 import {paidInOther} from '@/components/form/otherCurrency'
-import {inputToLiters, type RegionProfile} from '@/region'
+import {oddness} from '@/recognition/litrePrice'
+import {parseDecimal, type RegionProfile} from '@/region'
 import {type PriceZone, recalcFromGiaLit} from '../amounts'
 import {dayPrice, isTyped, listPrice, type RefuelDraft, typedOnly} from './refuelDraft'
 
@@ -37,15 +40,31 @@ export function enterAmounts(
   return {...workedOut({...draft, ...entered}, region), ...entered}
 }
 
-/** Two amounts that were said in one go give the third, whatever stood there. */
+/** How many times off the price what was paid for a litre may be, and after "no, I meant". */
+const MOST_OFF = {usually: 1.5, whenCorrected: 1.1}
+
+/**
+ * Two amounts that were said in one go give the third, whatever stood there. So does a single one with the price,
+ * where it can't go with the litres or the total that stood there.
+ */
 export function enterSaid(
   draft: RefuelDraft,
   said: {[Name in keyof Amounts]?: string},
   region: RegionProfile,
+  isCorrection = false,
 ): Changed {
   const [follows, ...others] = NAMES.filter(name => !said[name])
-  const isGiven = follows && !others.length
-  return enterAmounts(isGiven ? {...draft, [follows]: emptyField} : draft, said, region)
+  const {total, volume, price} = draft
+  const [paid, filled, each] = [
+    said.total ?? total.text,
+    said.volume ?? volume.text,
+    (isTyped(price) ? price : draft.proposed).text,
+  ].map(parseDecimal)
+  const most = isCorrection ? MOST_OFF.whenCorrected : MOST_OFF.usually
+  const isOff = oddness(Number(paid) / Number(filled), each) > Math.log(most)
+  const other = said.total ? 'volume' : 'total'
+  const given = others.length ? isOff && other : follows
+  return enterAmounts(given ? {...draft, [given]: emptyField} : draft, said, region)
 }
 
 /** The type's list price is proposed until the one of the day has come. */
@@ -108,7 +127,8 @@ function workedOut(draft: RefuelDraft, region: RegionProfile): Amounts {
 }
 
 function pricePaid(total: Field, volume: Field, region: RegionProfile): Field | null {
-  const perLiter = Number.parseFloat(total.text) / inputToLiters(volume.text, region)
+  // Litres that another region writes in gallons are still as many.
+  const perLiter = Number.parseFloat(total.text) / (figureOf(volume, volumeMeasure, region) ?? 0)
   return perLiter > 0 && Number.isFinite(perLiter)
     ? {...prefilled(perLiter, pricePerVolume, region), from: 'computed'}
     : null

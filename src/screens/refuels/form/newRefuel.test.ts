@@ -58,8 +58,10 @@ const enter = (texts: Parameters<typeof enterAmounts>[1], region: RegionProfile)
 const total = (text: string) => enter({total: text}, DEFAULT_REGION)
 const volume = (text: string) => enter({volume: text}, DEFAULT_REGION)
 const price = (text: string) => enter({price: text}, DEFAULT_REGION)
-const said = (texts: Parameters<typeof enterSaid>[1]) => (draft: NewRefuel) =>
-  enterSaid(draft, texts, DEFAULT_REGION)
+const said =
+  (texts: Parameters<typeof enterSaid>[1], isCorrection = false) =>
+  (draft: NewRefuel) =>
+    enterSaid(draft, texts, DEFAULT_REGION, isCorrection)
 const type = (chosen: FuelType) => (draft: NewRefuel) =>
   chooseFuelType(draft, chosen, DEFAULT_REGION)
 const answer = (price: number) => (draft: NewRefuel) =>
@@ -109,6 +111,21 @@ test.each([
     ['80000', '4', '20000'],
   ],
   ['a total said after litres', [volume('20'), said({total: '500000'})], ['500000', '20', '25000']],
+  [
+    'a total that those litres never cost',
+    [said({volume: '20'}), said({total: '50000'})],
+    ['50000', '2.08', '24000'],
+  ],
+  [
+    'litres in place of a total',
+    [said({total: '200000'}), said({volume: '20'}, true)],
+    ['480000', '20', '24000'],
+  ],
+  [
+    'another total than was said beside the litres',
+    [said({total: '500000', volume: '21'}), said({total: '600000'}, true)],
+    ['600000', '25.00', '24000'],
+  ],
   ['no price', [price(''), total('500000')], ['500000', '', '']],
   ['a late price', [price(''), total('500000'), answer(25_000)], ['500000', '20.00', '25000']],
   ['another type', [total('500000'), type(diesel)], ['500000', '27.78', '18000']],
@@ -206,6 +223,15 @@ describe('another vehicle', () => {
     const dollars = {...american, ...enterAmounts(american, {total: '18.50'}, usRegion)}
     const back = settled(chosen(dollars, 1, usRegion, DEFAULT_REGION))
     expect(amounts(back)).toEqual(['500000', '20', '25000'])
+  })
+
+  test('that counts in gallons changes no price that was paid', () => {
+    const gallons: RegionProfile = {...DEFAULT_REGION, volume: 'galUS'}
+    const paid = formAfter(total('600000'), volume('22'))
+    const there = settled(chosen(paid, 2, DEFAULT_REGION, gallons), {region: gallons})
+    const again = {...there, ...enterAmounts(there, {}, gallons)}
+    const back = settled(chosen(again, 1, gallons, DEFAULT_REGION))
+    expect(savedFields(back, DEFAULT_REGION).gia_lit).toBeCloseTo(600_000 / 22)
   })
 
   test('leaves the total of one paid in another currency empty, until it follows from what is entered', () => {

@@ -1,5 +1,6 @@
 import {vehicleOdometer} from '@/api/vehicleFacts'
 import {useBriefly} from '@/components/useBriefly'
+import {isCorrection} from '@/recognition/corrections'
 import {odometerApart, spokenOdometer} from '@/recognition/spokenFields'
 import {formatMoney, formatNumber, moneyDecimals} from '@/region'
 import {useUnitT} from '@/stores/region'
@@ -25,16 +26,17 @@ export function useVoiceEntry(form: RefuelForm) {
 
   function handleSmartVoice(_number: string, transcript: string): string {
     const {reading, rest} = odometerApart(transcript)
+    const corrects = isCorrection(transcript)
     const {total, volume} = spokenAmounts(
       rest,
       form.vehicle,
       region,
-      typedOnly(form.draft.total).text,
+      corrects ? '' : typedOnly(form.draft.total).text,
       form.draft.proposed.stored,
     )
     const price = (total && !volume && spokenLitrePrice(rest)) || undefined
     if (total || volume) {
-      form.change(newest => enterSaid(newest, {total, volume, price}, region))
+      form.change(newest => enterSaid(newest, {total, volume, price}, region, corrects))
     }
     const filled: Partial<Record<SpokenField, string>> = {}
     if (volume) {
