@@ -3,6 +3,7 @@ import type {VehicleFields} from '@/api/vehicles'
 import {distance, emptyField, type Field, figureOf} from '@/components/form/field'
 import {type CavetFields, EMPTY_CAVET_FIELDS, isElectricMake} from '@/recognition/registration'
 import {countryPayload, type RegionProfile} from '@/region'
+import {formatOrKeepOriginal} from '../plate'
 import {descriptionOf, emptyDraft, figuresOf, type VehicleDraft} from './vehicleDraft'
 import {extraToPayload} from './vehicleExtra'
 
@@ -34,7 +35,8 @@ export const newVehicle: AddDraft = {
  * Takes over what a registration paper says; the rest stays as it is, but for what another vehicle's paper had
  * filled in before.
  */
-export function applyCavetFields(draft: AddDraft, read: CavetFields): Partial<AddDraft> {
+export function applyCavetFields(draft: AddDraft, confirmed: CavetFields): Partial<AddDraft> {
+  const read = {...confirmed, bien_so: formatOrKeepOriginal(confirmed.bien_so) ?? ''}
   const {bien_so, make, model, mau, vin, engine_no} = read
   const {name, paper = EMPTY_CAVET_FIELDS} = draft
   const isOther = differ(paper.bien_so, bien_so) || differ(paper.vin, vin)

@@ -76,25 +76,25 @@ describe('a new vehicle', () => {
   test('takes over what a registration paper says, and a name only when it has none', () => {
     const read = {
       ...EMPTY_CAVET_FIELDS,
-      bien_so: '30A12345',
+      bien_so: '30a 123 45',
       make: 'TOYOTA',
       model: 'VIOS',
       vin: 'X',
     }
     const draft = {...newVehicle, extra: {...newVehicle.extra, mau: 'Đỏ', vin: 'old'}}
     expect(applyCavetFields(draft, read)).toEqual({
-      plate: '30A12345',
+      plate: '30A-123.45',
       make: 'TOYOTA',
       model: 'VIOS',
       manual: true,
       name: 'TOYOTA VIOS',
       extra: {...newVehicle.extra, mau: 'Đỏ', vin: 'X'},
       extraOpen: true,
-      paper: read,
+      paper: {...read, bien_so: '30A-123.45'},
     })
     expect(applyCavetFields({...draft, name: 'Mine'}, read)).not.toHaveProperty('name')
-    const plateAlone = {...EMPTY_CAVET_FIELDS, bien_so: '30A12345'}
-    expect(applyCavetFields(draft, plateAlone)).toEqual({plate: '30A12345', paper: plateAlone})
+    const plateAlone = {...EMPTY_CAVET_FIELDS, bien_so: '30A-123.45'}
+    expect(applyCavetFields(draft, plateAlone)).toEqual({plate: '30A-123.45', paper: plateAlone})
   })
 
   test('keeps nothing of another vehicle whose paper was scanned before', () => {
