@@ -30,8 +30,8 @@ it.each([
   ['chạy xe không có bằng lái', 'không có bằng lái', 'oto xe_may'],
   ['đậu xe trên lề', 'Đậu xe', 'oto xe_may'],
   ['lái xe khi chưa đủ tuổi', 'dưới 18 tuổi', 'oto xe_may'],
-  ['xe máy nghe điện thoại', 'ùng điện thoại', 'oto xe_may'],
-  ['xe may nghe dien thoai', 'ùng điện thoại', 'oto xe_may'],
+  ['xe máy nghe điện thoại', 'ùng điện thoại', 'xe_may oto'],
+  ['xe may nghe dien thoai', 'ùng điện thoại', 'xe_may oto'],
   ['không mua bảo hiểm', 'bảo hiểm bắt buộc', 'oto xe_may'],
   ['ngồi sau không đội nón', 'Chở người không đội mũ', 'xe_may'],
   ['đi đêm không bật đèn', 'Không bật đèn', 'oto xe_may'],
@@ -49,6 +49,9 @@ it.each([
   ['re trai khong xi nhan', 'Rẽ (quẹo) không xi nhan', 'oto xe_may'],
   ['quá hạn đăng kiểm', 'ăng kiểm', 'oto'],
   ['không nhường đường cho người đi bộ', 'không nhường người đi bộ', 'oto xe_may'],
+  ['xe hết hạn đăng kiểm', 'ăng kiểm hết hạn', 'oto'],
+  ['ko đội mũ', 'hông đội mũ', 'xe_may'],
+  ['nồng độ cồn xe máy', 'nồng độ cồn', 'xe_may oto'],
   ['xe độ', '', ''],
 ])('"%s" finds only fines with "%s", of %s', (search, words, vehicles) => {
   const found = finesFor(search, trafficFines('vi'))

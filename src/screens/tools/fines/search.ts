@@ -3,6 +3,7 @@ import {stripDiacritics, wordsPattern} from '@/data/search'
 
 /** What drivers call an offence, as a pattern, and how the table of fines words it. */
 const WORDS: [said: string, written: string][] = [
+  ['ko|hông|hổng', 'không'],
   ['(?:ăn|đi) nhậu(?: về)?|nhậu nhẹt', 'nhậu'],
   [
     'nhậu xỉn|say(?: (?:xỉn|rượu|bia))?|xỉn|hơi men|(?:thổi|có) (?:nồng độ )?cồn|thổi nồng độ',
@@ -124,11 +125,26 @@ const WHILE_DRIVING =
 /** Lower-case letters of a language that parts its words. */
 const LETTER = '[a-zà-ỹ]'
 
-export function finesFor<Fine extends Pick<TrafficFine, 'hanh_vi'>>(
+const VEHICLES = {
+  oto: 'ô tô|xe hơi|cars?',
+  xe_may: 'xe máy|mô tô|motorbikes?|motorcycles?|バイク',
+}
+
+/** Those of a vehicle that the search names come first. */
+export function finesFor<Fine extends Pick<TrafficFine, 'hanh_vi' | 'loai_xe'>>(
   search: string,
   fines: readonly Fine[],
 ): Fine[] {
   const said = search.normalize('NFC').toLowerCase()
+  const isNamed = ({loai_xe}: Fine) => said.search(asTyped(VEHICLES[loai_xe], said)) >= 0
+  const found = finesSaid(said, fines)
+  return [...found.filter(isNamed), ...found.filter(fine => !isNamed(fine))]
+}
+
+function finesSaid<Fine extends Pick<TrafficFine, 'hanh_vi'>>(
+  said: string,
+  fines: readonly Fine[],
+): Fine[] {
   const [, over] = EXCESS.exec(inWordsOfTable(said)) ?? []
   const inWords = (text: string) => inWordsOfTable(text).replace(EXCESS, '')
   const typed = inWords(said)
@@ -138,7 +154,8 @@ export function finesFor<Fine extends Pick<TrafficFine, 'hanh_vi'>>(
       patterns.every(one => one.test(textOf(hanh_vi.toLowerCase()))),
     )
   const offenceAlone = inWords(said.replace(asTyped(WHILE_DRIVING, said), ''))
-  const ways = [typed, offenceAlone || typed].flatMap(text => [
+  const withoutVehicle = typed.replace(asTyped('xe', said), '').trim()
+  const ways = [typed, offenceAlone || typed, withoutVehicle || typed].flatMap(text => [
     [wholeWord(text)],
     [wordsPattern(text)],
     // Drivers put the words in another order than the law.
