@@ -192,12 +192,27 @@ export const healthScore: Tell = ({danger, score, health_score}, language) => {
   return total == null ? null : sentences(danger, joined([`${label}: ${total}/100`], language))
 }
 
+const NO_ISSUE = text(
+  'Xe không có gì đáng lo.',
+  'Nothing to worry about.',
+  '心配な点はありません。',
+)
+const UNSURE = text('Mình chưa chắc được.', "I can't tell for sure.", 'はっきりとは言えません。')
+const NEVER_READ = text(
+  'Mình chưa đọc được gì từ xe, nên chưa biết xe có báo lỗi hay không.',
+  "Nothing has been read from the vehicle yet, so I can't tell whether it reports any faults.",
+  '車両からまだ何も読み取っていないため、異常の有無はわかりません。',
+)
+
 export const issues: Tell = (outcome, language) => {
-  if (outcome.danger) return outcome.danger
+  const {danger, top_issue: top, car} = outcome
+  if (danger) return danger
+  const unsure = car ? same(sentences(UNSURE[language], car.told)) : NEVER_READ
   const first = listed(
     text('Đáng chú ý nhất', 'Look at this first', '一番気になる点'),
-    outcome.top_issue ? [outcome.top_issue.label] : [],
-    text('Xe không có gì đáng lo.', 'Nothing to worry about.', '心配な点はありません。'),
+    top ? [top.label] : [],
+    // Only a car that says so itself is well.
+    car?.status === 'ok' ? NO_ISSUE : unsure,
     language,
   )
   return sentences(first, healthScore(outcome, language) ?? undefined)

@@ -610,3 +610,27 @@ test('nobody is told only of codes, a score or a name where the car must not be 
   ]
   expect(asked.filter(said => !answered(said, told).includes(danger))).toEqual([])
 })
+
+test.each([
+  [
+    'a car that says so itself',
+    {status: 'ok', told: 'Mã lỗi: Bình thường.'},
+    /không có gì đáng lo/,
+  ],
+  ['none that wasn’t asked', {status: 'na', told: 'Mã lỗi: Chưa có dữ liệu.'}, /Chưa có dữ liệu/],
+  ['none without an adapter', undefined, /chưa đọc được gì/],
+])('calms the driver of %s', (_, car, expected) => {
+  const told = {'vehicle.getRecentIssues': {status: 'ok', health_score: 91, car}}
+  expect(answered('lái xe được không', told)).toMatch(expected)
+})
+
+test('tells of what is overdue by its distance, though nobody can say since when', () => {
+  const row = (hang_muc: string, status: string) => ({
+    reminder: {hang_muc, loai: 'bao_duong'},
+    eval: {status, predicted_due_date: null},
+  })
+  const data = [row('Thay nhớt', 'ok'), row('Lọc gió', 'qua_han')]
+  const told = {'maintenance.getUpcoming': {status: 'ok', reminders: {data}}}
+  for (const asked of ['Có gì quá hạn không?', 'Tháng này có gì đến hạn?'])
+    expect(answered(asked, told)).toBe('Hạn: Lọc gió (đã quá hạn).')
+})

@@ -74,6 +74,10 @@ function dueText(outcome: Outcome, row: Outcome, language: Language, isAboutPast
 
 const nextYear = (day: string) => `${Number(day.slice(0, 4)) + 1}${day.slice(4)}`
 
+/** Without a known pace, nobody can say when a distance was or will be reached, only whether it was. */
+const dayOf = ({eval: state}: Outcome): string =>
+  state.predicted_due_date ?? (state.status === 'qua_han' ? '' : 'never')
+
 const remindersOf = (outcome: Outcome): readonly Outcome[] => outcome.reminders?.data ?? []
 const DUE_LABEL = text('Hạn', 'Due', '期限')
 
@@ -96,9 +100,8 @@ export const allDue =
     const {days, topics} = sentence
     const isMeant = topics.has('papers') ? isNamedIn(sentence) : () => true
     const all = remindersOf(outcome).filter(
-      ({eval: state, reminder}) => state?.predicted_due_date && isMeant(reminder),
+      ({eval: state, reminder}) => state?.status && isMeant(reminder),
     )
-    const dayOf = ({eval: state}: Outcome): string => state.predicted_due_date
     const told = (rows: readonly Outcome[], label: Text, none: Text) =>
       listed(
         label,

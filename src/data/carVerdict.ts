@@ -20,12 +20,14 @@ export type CarCondition<Finding extends Found = Found> = {
   /** The tests that the car makes of itself; a clear undoes them all. Null where it doesn't say. */
   tests: {all: number; done: number} | null
   findings: readonly Finding[]
+  /** One of its readings needs an eye on it, though it is no fault yet. */
+  isDoubtful?: boolean
 }
 
 export type CarVerdict<Finding extends Found = Found> = {
   status: CarStatus
   /** What decided it. */
-  by: 'trouble' | 'permanent' | 'lamp' | 'unread' | 'untested' | 'health'
+  by: 'trouble' | 'permanent' | 'lamp' | 'unread' | 'untested' | 'reading' | 'health'
   /** The worst trouble: either of them. */
   finding?: Finding
   code?: DtcInfo
@@ -53,7 +55,8 @@ export function judgeCar<Finding extends Found>(car: CarCondition<Finding>): Car
   if (car.isLampOn) return {status: 'warn', by: 'lamp'}
   if (car.permanent.length) return {status: 'warn', by: 'permanent'}
   if (!car.hasToldCodes) return {status: 'na', by: 'unread'}
-  return isUntested(car.tests) ? {status: 'na', by: 'untested'} : {status: 'ok', by: 'health'}
+  if (isUntested(car.tests)) return {status: 'na', by: 'untested'}
+  return car.isDoubtful ? {status: 'na', by: 'reading'} : {status: 'ok', by: 'health'}
 }
 
 const SYSTEMS: Partial<Record<string, DtcInfo['system']>> = {

@@ -50,6 +50,7 @@ type Result = Partial<DtcInfo> & {
   health_score?: VehicleHealth['health_score']
   organs?: VehicleHealth['organs']
   mood?: string
+  car?: {status: string; told: string}
   top_issue?: {label: string} | null
   danger?: string
   week_comparison?: {drivingScoreDelta: number | null} | null
@@ -213,6 +214,7 @@ const recentIssues: Template = (result, {t}) => {
       : t('kivo.local.mood.summary', {mood}),
   ]
   if (top_issue) sentences.push(t('kivo.local.mood.top_issue', {label: top_issue.label}))
+  else if (result.mood === 'unknown' && result.car) sentences.push(result.car.told)
   const delta = week_comparison?.drivingScoreDelta
   if (delta != null) {
     const direction = t(delta >= 0 ? 'kivo.local.mood.higher' : 'kivo.local.mood.lower')

@@ -15,7 +15,7 @@ test('colours and bands have limits of their own', () => {
     'Good',
     'Needs attention',
     'Poor',
-    'Needs check',
-    'Needs check',
+    'Needs a check-up',
+    'Needs a check-up',
   ])
 })

@@ -6,7 +6,7 @@ const NAMES: Readonly<Record<ScoreBand, TextKey>> = {
   good: 'dashboard.health_band_good',
   caution: 'dashboard.health_band_warn',
   poor: 'dashboard.health_band_poor',
-  critical: 'health.band_check_needed',
+  critical: 'vehicle_card.health_critical',
 }
 
 /** The colour of a health score from 0 to 100. */

@@ -2,11 +2,13 @@ import {setImmediate} from 'node:timers'
 import {act, cleanup} from '@testing-library/react'
 import type {StoredObdSession} from '@/api/obd'
 import type {CarStatus} from '@/data/carVerdict'
+import {MINUTE_MS} from '@/data/durations'
 import {DTC_DICTIONARY, infoOfEntry} from '@/data/troubleCodes'
 import {translate, useI18nStore} from '@/i18n'
 import {VehicleContext} from '@/kivo/tools/vehicleContext'
 import {buildVehicleTools} from '@/kivo/tools/vehicleTools'
 import {CARS, type Car, type CarName} from '@/platform/simulated/car'
+import {TROUBLES} from '@/platform/simulated/car/troubles'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {SessionReport} from '@/screens/carHistory/session/SessionReport'
 import {useDtcState} from '@/screens/diagnose/cards/useDtcState'
@@ -18,7 +20,7 @@ import {bleService} from '@/services/obd/bleService'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {loadDtcLookup} from '@/services/obd/troubleCodes'
-import {adviceOf} from '@/services/obd/troubleCodes/carCondition'
+import {adviceOf, carNow} from '@/services/obd/troubleCodes/carCondition'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {carStateOf, carWords} from '../../backend/health/carState'
 import {drivingAdvice} from '../../backend/health/codeAdvice'
@@ -184,6 +186,31 @@ it('says nowhere that all is well while a fault of an earlier drive stands', asy
   const said = document.body.textContent ?? ''
   expect(said.match(/Làm mát: Quá nhiệt/g)).toHaveLength(3)
   expect(said).not.toMatch(/Bình thường|Mọi thông số|không thấy vấn đề/)
+})
+
+it('says nowhere that all is well after an overheating on this drive, or beside a hot engine', async () => {
+  const change = jest.spyOn(TROUBLES.none, 'change')
+  const runsAt = (coolantTempC: number) => change.mockReturnValue({coolantTempC})
+  server.answer({'get /vehicles/1/health': ok({data: {organs: []}})})
+  car.chooseOther(CARS.petrolAirFlow)
+  const told = async () => {
+    await act(() => pass(MINUTE_MS))
+    expect(document.body.textContent).not.toMatch(
+      /Bình thường|Mọi thông số|không thấy vấn đề|Không có mã lỗi nào/,
+    )
+    return document.body.textContent
+  }
+  runsAt(106)
+  await link()
+  await openScreen({WhileLinked}, 'WhileLinked')
+  expect((await told())?.match(/có số đo trực tiếp cần để ý/g)).toHaveLength(2)
+  runsAt(116)
+  await told()
+  runsAt(90)
+  await act(() => pass(10 * MINUTE_MS))
+  expect((await told())?.match(/Máy đã quá nóng/g)).toHaveLength(3)
+  expect((await carNow(1))?.findings).toMatchObject([{ruleId: 'engine-overheat', isPast: true}])
+  change.mockRestore()
 })
 
 it('keeps what the car has told while its lost link may come back', async () => {

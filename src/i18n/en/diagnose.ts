@@ -119,7 +119,7 @@ export const diagnose: Record<keyof typeof vi, string> = {
     "No codes so far, but the vehicle hasn't tested itself since its codes were cleared or its battery was disconnected. If it drives normally and no warning light is on, drive for a few days, then scan again.",
   'obd.summary_no_warnings': 'No warnings',
   'obd.summary_advice_reading':
-    'This scan found no codes and no warnings, but one of the readings below needs an eye on it.',
+    'No codes and no warnings, but one of the live readings needs an eye on it.',
   'obd.summary_counts': '{{dtc}} current codes · {{warn}} warnings from this scan',
   'obd.profile_score_title': 'Vehicle profile health score',
   'obd.share_result_btn': 'Share result',

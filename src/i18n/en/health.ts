@@ -19,7 +19,6 @@ export const health: Record<keyof typeof vi, string> = {
   'health.confidence_low': 'Low confidence',
   'health.confidence_minimal': 'Little data',
   'health.high_risk': 'High risk',
-  'health.band_check_needed': 'Needs check',
   'health.pillar_fair': 'Fair',
   'health.check_subtitle': 'Health check for your {{count}} vehicles',
   'dashboard.health_band_excellent': 'Excellent',

@@ -131,6 +131,7 @@ export const liveCar: Record<keyof typeof vi, string> = {
   'obd.data_paused_title': 'Data paused',
   'obd.data_paused': 'Data paused (connection lost) - this is the last reading',
   'obd.last_reading': 'last reading',
+  'obd.finding_past': 'seen earlier',
   'obd.live_all_good': 'All readings within normal range',
   'obd.live_good_now': 'The readings are normal right now.',
   'obd.live_data_title': 'What is OBD2 reading?',

@@ -62,6 +62,7 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.range_coolant_warn': 'A bit high, monitor it',
   'obd.range_coolant_critical': 'Overheating',
   'obd.range_coolant_warming': 'Still warming up',
+  'obd.range_coolant_slow': 'Warms up slowly',
   'obd.range_coolant_explain':
     'Below 70°C the engine is still warming up. From 105°C the coolant is high, from 110°C the engine is overheating.',
   'obd.range_voltage_ok': 'Charging normally',
@@ -83,6 +84,7 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.sentence_coolant_ok': 'Coolant {{value}}°C — within the normal range.',
   'obd.sentence_coolant_warming':
     'Coolant {{value}}°C — engine is still warming up, not yet assessable.',
+  'obd.sentence_coolant_slow': 'Coolant {{value}}°C — the engine should have been warm by now.',
   'obd.sentence_voltage_critical':
     'Charging voltage {{value}}V — the alternator is barely charging and the battery is draining. Get it checked now.',
   'obd.sentence_voltage_low':
@@ -106,6 +108,8 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.rule.charging_voltage_high.title': 'Charging voltage too high - regulator fault suspected',
   'obd.rule.charging_voltage_high.action':
     'The voltage is too high, which harms the battery and electronics. Have the regulator and alternator checked soon.',
+  'obd.overheated_advice':
+    'The engine was far too hot: let it cool down before you open the radiator cap. Check the coolant, fan and thermostat before you drive on.',
   'obd.rule.engine_overheat.title': 'Engine overheating',
   'obd.rule.engine_overheat.action':
     'The coolant is far too hot: stop somewhere safe and do NOT open the radiator cap while the engine is hot. Check the coolant, fan and thermostat.',

@@ -114,8 +114,7 @@ export const diagnose: Record<keyof typeof vi, string> = {
   'obd.summary_advice_untested':
     '故障コードは出ていませんが、コードの消去やバッテリーの取り外しのあと、車両の自己診断がまだ終わっていません。走りに異常がなく警告灯も消えていれば、数日走ってから、もう一度診断してください。',
   'obd.summary_no_warnings': '警告はありません',
-  'obd.summary_advice_reading':
-    '故障コードも警告もありませんが、注意が必要な数値があります。下をご覧ください。',
+  'obd.summary_advice_reading': '故障コードも警告もありませんが、注意が必要なライブ値があります。',
   'obd.summary_counts': '故障コード{{dtc}}件 · 今回の診断での警告{{warn}}件',
   'obd.profile_score_title': '記録に基づく健康スコア',
   'obd.share_result_btn': '結果を共有',

@@ -20,7 +20,6 @@ export const health: Record<keyof typeof vi, string> = {
   'health.confidence_low': '信頼度: 低',
   'health.confidence_minimal': 'データ不足',
   'health.high_risk': '高リスク',
-  'health.band_check_needed': '至急点検',
   'health.pillar_fair': 'まずまず',
   'health.check_subtitle': '愛車{{count}}台の健康診断',
   'dashboard.health_band_excellent': '非常に良好',

@@ -129,6 +129,7 @@ export const liveCar: Record<keyof typeof vi, string> = {
   'obd.data_paused_title': 'データ更新停止中',
   'obd.data_paused': '接続が切れたため、最後に読み取ったデータを表示しています',
   'obd.last_reading': '最後の値',
+  'obd.finding_past': '以前に検出',
   'obd.live_all_good': 'すべて正常範囲です',
   'obd.live_good_now': '今の数値は正常です。',
   'obd.live_data_title': 'OBD2で読み取るデータ',

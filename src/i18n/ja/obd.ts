@@ -63,6 +63,7 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.range_coolant_warn': 'やや高め (様子見)',
   'obd.range_coolant_critical': 'オーバーヒート',
   'obd.range_coolant_warming': '暖機中',
+  'obd.range_coolant_slow': '暖まりが遅い',
   'obd.range_coolant_explain':
     '70°C未満は暖機中です。105°C以上は高め、110°C以上はオーバーヒートです。',
   'obd.range_voltage_ok': '充電は正常',
@@ -83,6 +84,7 @@ export const obd: Record<keyof typeof vi, string> = {
     '冷却水{{value}}°C: 通常の82〜105°Cよりやや高めです。様子を見てください。',
   'obd.sentence_coolant_ok': '冷却水{{value}}°C: 正常範囲です。',
   'obd.sentence_coolant_warming': '冷却水{{value}}°C: 暖機中のため、まだ判定できません。',
+  'obd.sentence_coolant_slow': '冷却水{{value}}°C: 本来ならもう暖まっているはずです。',
   'obd.sentence_voltage_critical':
     '充電電圧{{value}}V: オルタネーターがほとんど発電せず、バッテリーが減っています。すぐに点検してください。',
   'obd.sentence_voltage_low':
@@ -105,6 +107,8 @@ export const obd: Record<keyof typeof vi, string> = {
   'obd.rule.charging_voltage_high.title': '充電電圧が高すぎる (レギュレーター故障の疑い)',
   'obd.rule.charging_voltage_high.action':
     '電圧が高すぎて、バッテリーや電子機器を傷めます。レギュレーターとオルタネーターを早めに点検してください。',
+  'obd.overheated_advice':
+    'エンジンが熱くなりすぎていました。ラジエーターキャップは冷えるまで開けず、走り続ける前に冷却水、ファン、サーモスタットを点検してください。',
   'obd.rule.engine_overheat.title': 'エンジンのオーバーヒート',
   'obd.rule.engine_overheat.action':
     '冷却水が熱くなりすぎています。安全な場所に停車し、熱いうちはラジエーターキャップを絶対に開けないでください。冷却水、ファン、サーモスタットを点検してください。',

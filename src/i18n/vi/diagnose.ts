@@ -116,7 +116,7 @@ export const diagnose = {
     'Chưa thấy mã lỗi, nhưng xe chưa tự kiểm tra lại từ lúc xoá mã lỗi hoặc tháo ắc quy. Xe chạy bình thường, không đèn nào báo thì đi vài hôm rồi quét lại nhé.',
   'obd.summary_no_warnings': 'Chưa có cảnh báo',
   'obd.summary_advice_reading':
-    'Lần quét này không thấy mã lỗi hay cảnh báo nào, nhưng có số đo cần để ý, xem bên dưới.',
+    'Chưa thấy mã lỗi hay cảnh báo nào, nhưng có số đo trực tiếp cần để ý.',
   'obd.summary_counts': '{{dtc}} mã lỗi hiện tại · {{warn}} cảnh báo trong lần quét này',
   'obd.profile_score_title': 'Điểm sức khoẻ theo hồ sơ xe',
   'obd.share_result_btn': 'Chia sẻ kết quả',

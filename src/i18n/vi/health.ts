@@ -17,7 +17,6 @@ export const health = {
   'health.confidence_low': 'Độ tin cậy thấp',
   'health.confidence_minimal': 'Ít dữ liệu',
   'health.high_risk': 'Rủi ro cao',
-  'health.band_check_needed': 'Cần kiểm tra',
   'health.pillar_fair': 'Khá',
   'health.check_subtitle': 'Kiểm tra sức khoẻ {{count}} xe của bạn',
   'dashboard.health_band_excellent': 'Rất tốt',

@@ -124,6 +124,7 @@ export const liveCar = {
   'obd.data_paused_title': 'Dữ liệu tạm dừng',
   'obd.data_paused': 'Dữ liệu tạm dừng (mất kết nối) - đây là số đọc được lần cuối',
   'obd.last_reading': 'số đọc lần cuối',
+  'obd.finding_past': 'đã thấy trước đó',
   'obd.live_all_good': 'Mọi thông số đều bình thường',
   'obd.live_good_now': 'Số đo lúc này bình thường.',
   'obd.live_data_title': 'OBD2 đang đọc gì?',

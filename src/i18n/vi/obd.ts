@@ -59,6 +59,7 @@ export const obd = {
   'obd.range_coolant_warn': 'Hơi cao, nên theo dõi',
   'obd.range_coolant_critical': 'Quá nhiệt',
   'obd.range_coolant_warming': 'Máy chưa nóng',
+  'obd.range_coolant_slow': 'Máy lâu nóng',
   'obd.range_coolant_explain':
     'Dưới 70°C là máy còn đang ấm lên. Từ 105°C là cao, từ 110°C là quá nhiệt.',
   'obd.range_voltage_ok': 'Sạc bình thường',
@@ -79,6 +80,7 @@ export const obd = {
     'Nước làm mát {{value}}°C - hơi cao so với mức thường 82-105°C, nên để ý thêm.',
   'obd.sentence_coolant_ok': 'Nước làm mát {{value}}°C - trong mức bình thường.',
   'obd.sentence_coolant_warming': 'Nước làm mát {{value}}°C - máy chưa nóng, chưa đánh giá được.',
+  'obd.sentence_coolant_slow': 'Nước làm mát {{value}}°C - lẽ ra giờ này máy đã nóng.',
   'obd.sentence_voltage_critical':
     'Điện áp sạc {{value}}V - máy phát gần như không sạc, ắc-quy đang cạn dần. Kiểm tra ngay.',
   'obd.sentence_voltage_low':
@@ -102,6 +104,8 @@ export const obd = {
   'obd.rule.charging_voltage_high.title': 'Điện áp sạc quá cao - nghi tiết chế lỗi',
   'obd.rule.charging_voltage_high.action':
     'Điện áp quá cao, hại ắc-quy và đồ điện tử. Kiểm tra tiết chế và máy phát sớm.',
+  'obd.overheated_advice':
+    'Máy đã quá nóng: đợi máy nguội rồi mới mở nắp két nước. Kiểm tra nước làm mát, quạt và van hằng nhiệt trước khi đi tiếp.',
   'obd.rule.engine_overheat.title': 'Động cơ quá nhiệt',
   'obd.rule.engine_overheat.action':
     'Nước làm mát quá nóng: dừng xe ở chỗ an toàn, KHÔNG mở nắp két nước khi máy nóng. Kiểm tra nước làm mát, quạt và van hằng nhiệt.',

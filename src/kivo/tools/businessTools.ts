@@ -4,7 +4,7 @@ import {translate, useI18nStore} from '@/i18n'
 import {areServicesOn, getLocationFast} from '@/services/location'
 import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
 import {carNow} from '@/services/obd/troubleCodes/carCondition'
-import {healthNow} from '@/services/obd/troubleCodes/healthNow'
+import {healthNow, tellOrgan} from '@/services/obd/troubleCodes/healthNow'
 import {PermissionManager} from '@/services/permissions'
 import {judgeHealth} from '../mood'
 import {TarquelApi} from './tarquelApi'
@@ -95,11 +95,14 @@ async function recentIssues(vehicleId: number): Promise<ToolOutcome> {
   // Requested together, so that neither is sent after a logout.
   const [health, weeks] = await Promise.all([healthOf(vehicleId), compareLastWeeks(vehicleId)])
   const {mood, score, topIssue, danger} = judgeHealth(health)
+  const car = health?.organs?.find(({key}) => key === 'engine')
   return fresh({
     danger,
     mood,
     health_score: score,
     top_issue: topIssue && {label: issueLabel(topIssue), status: topIssue.status},
+    // What it has said of itself, which good records say nothing of.
+    car: car && {status: car.status, told: tellOrgan(car)},
     ...weeks,
   })
 }

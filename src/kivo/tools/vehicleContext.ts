@@ -2,7 +2,7 @@ import {isDriveCharge} from '@/data/customPids/definition'
 import type {Off} from '@/platform/types'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {loadDtcLookup} from '@/services/obd/troubleCodes'
-import {conditionOfLinked} from '@/services/obd/troubleCodes/carCondition'
+import {conditionOfLinked, withDriveSoFar} from '@/services/obd/troubleCodes/carCondition'
 import {useObdSessionStore} from '@/stores/obdSession'
 import type {AgentVehicleSnapshot, VehicleIO} from './types'
 
@@ -64,7 +64,7 @@ export class VehicleContext implements VehicleIO {
     await obdLiveMonitor.readCodes()
     const live = useLiveValues.getState()
     const isAnswered = live.codes.readAt !== null && live.codes.readAt !== readAt
-    return isAnswered ? conditionOfLinked(live, lookup) : null
+    return isAnswered ? withDriveSoFar(conditionOfLinked(live, lookup), live) : null
   }
 
   async readReadinessStatus() {

@@ -24,6 +24,7 @@ import {
   adviceOf,
   conditionOfLinked,
   useLinkedCondition,
+  wordOf,
 } from '@/services/obd/troubleCodes/carCondition'
 import {useStandingFaults} from '@/services/obd/troubleCodes/healthNow'
 import {buildSystemHealth, isSurelyWell} from '@/services/obd/troubleCodes/systemHealth'
@@ -60,17 +61,17 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
   const titleOf = useCodeTitle()
   const lookup = useDtcLookup()
   const told = useScanVerdict(vehicleId)
-  const {faults} = useStandingFaults(vehicleId)
+  const standing = useStandingFaults(vehicleId)
 
   function handleShare() {
     const live = useLiveValues.getState()
     const car = conditionOfLinked(live, lookup)
-    const {verdict, title, advice} = told
-    const doubted = doubtedParts(live.lasting, faults)
+    const {verdict, advice} = told
+    const doubted = doubtedParts(live.lasting, standing)
     const text = buildScanReport({
       t,
       vehicleName,
-      overall: title ?? t(`obd.sys_status_${verdict.status}`),
+      overall: wordOf(verdict, t),
       advice: advice ?? adviceOf(verdict, lang, t),
       codes,
       titleOf,
@@ -127,7 +128,7 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
             )}
             <DtcCard codes={codes} isConnected={isConnected} />
             {isConnected && <ReadinessCard readiness={readiness} />}
-            <SystemCards supportedPids={capability?.supportedPids} faults={faults} />
+            <SystemCards supportedPids={capability?.supportedPids} standing={standing} />
             <Text kind="small" tone="quiet">
               {t('obd.sys_disclaimer')}
             </Text>
@@ -140,21 +141,21 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
   )
 }
 
-type Faults = ReturnType<typeof useStandingFaults>['faults']
+type Standing = ReturnType<typeof useStandingFaults>
 
-const doubtedParts = (lasting: readonly string[], faults: Faults) => [
-  ...lasting.map(partOfRule),
+const doubtedParts = (lasting: readonly string[], {findings, faults}: Standing) => [
+  ...[...lasting, ...findings.map(({ruleId}) => ruleId)].map(partOfRule),
   ...faults.map(({key}) => key),
 ]
 
-type Systems = {supportedPids: readonly string[] | undefined; faults: Faults}
+type Systems = {supportedPids: readonly string[] | undefined; standing: Standing}
 
 /** Drawn with each reading, apart from all that changes seldom. */
-function SystemCards({supportedPids, faults}: Systems) {
+function SystemCards({supportedPids, standing}: Systems) {
   const car = useLinkedCondition()
   const regular = useLiveValues(state => state.regular)
   const lasting = useLiveValues(state => state.lasting)
-  const doubted = doubtedParts(lasting, faults)
+  const doubted = doubtedParts(lasting, standing)
   return buildSystemHealth(car, regular ?? {}, supportedPids).map(system => (
     <SystemCard
       key={system.key}

@@ -5,30 +5,27 @@ import {IconText} from '@/components/icons/IconText'
 import {radius, space, tintOn} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {useLang, useT} from '@/i18n'
-import {adviceOf, type Verdict} from '@/services/obd/troubleCodes/carCondition'
+import {adviceOf, type Verdict, wordOf} from '@/services/obd/troubleCodes/carCondition'
 import {useColors} from '@/stores/theme'
 import {STATUS_LOOKS} from './looks'
 
 type Props = {
   verdict: Verdict
-  /** In place of the word for it. */
-  title?: string
   /** In place of what there is to do; "" where that stands below. */
   advice?: string
   children?: ReactNode
 }
 
 /** How it stands with a car: in a word, and what to do about it. */
-export function VerdictBox({verdict, title, advice, children}: Props) {
+export function VerdictBox({verdict, advice, children}: Props) {
   const t = useT()
   const lang = useLang()
   const {surface} = useColors()
-  const {status} = verdict
-  const {color, icon} = STATUS_LOOKS[status]
+  const {color, icon} = STATUS_LOOKS[verdict.status]
   return (
     <Ground color={tintOn(surface, color, 0.1)} style={[styles.box, {borderColor: color}]}>
       <IconText kind="heading" color={color} icon={icon}>
-        {title ?? t(`obd.sys_status_${status}`)}
+        {wordOf(verdict, t)}
       </IconText>
       {advice !== '' && (
         <Text>

@@ -4,7 +4,7 @@ import {sentences} from '@/data/sentences'
 import {useLang, useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {adviceOf, SOUND, useLinkedCondition} from '@/services/obd/troubleCodes/carCondition'
-import {useStandingFaults, withStanding} from '@/services/obd/troubleCodes/healthNow'
+import {type Told, useStandingFaults, withStanding} from '@/services/obd/troubleCodes/healthNow'
 import {STATUS_LOOKS} from '../../diagnose/scan/looks'
 import {AlertBanner, BANNER_COLORS} from '../alerts/AlertBanner'
 import type {LiveCar} from '../car/liveCar'
@@ -25,12 +25,13 @@ export function CarState({vehicleId, car, critical}: Props) {
   const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
   const hasFindings = useStore(values, ({findings}) => !!findings?.length)
   const hasDoubts = useLiveValues(({lasting}) => lasting.length > 0)
-  const {worst} = useStandingFaults(vehicleId)
+  const {findings, worst} = useStandingFaults(vehicleId)
   // The demo's car has no codes to tell.
   const isDemo = values !== useLiveValues
-  const {verdict, advice} = isDemo
+  const before = findings.filter(({isPast}) => isPast)
+  const {verdict, advice = verdict.finding && adviceOf(verdict, lang, t)}: Told = isDemo
     ? {verdict: judgeCar(SOUND)}
-    : withStanding(judgeCar({...linked, findings: []}), worst)
+    : withStanding(judgeCar({...linked, findings: before}), worst)
   const {status, code} = verdict
   if (!isConnected || warning || !hasReading || status === 'na') return null
   if (critical !== undefined && critical !== (status === 'critical')) return null

@@ -45,6 +45,8 @@ type LiveValues = {
   custom: CustomPidSnapshot | null
   fuelEconomy: FuelEconomySnapshot | null
   findings: readonly Finding[] | null
+  /** The rules that have found something on this drive, by their ids, whether it still shows or not. */
+  seen: readonly string[]
   /** By the car whose link has ended, in epoch ms. */
   foundLast: {vehicleId: number | null; findings: readonly Finding[]; at: number} | null
   /** The conditions that hold for long enough to be spoken of, by the ids of their rules. */
@@ -68,6 +70,7 @@ const noValues = {
   custom: null,
   fuelEconomy: null,
   findings: null,
+  seen: [],
   lasting: [],
   hasCharged: false,
   unresponsiveAt: null,

@@ -14,7 +14,7 @@ import type {Lang, TextKey, Translate} from '@/i18n'
 import {type ObdSessionState, type RecordedDrive, useObdSessionStore} from '@/stores/obdSession'
 import type {ReadinessStatus} from '../elm327'
 import {hasToldAll, type SessionCodes, useLiveValues} from '../session/liveValues'
-import {evaluateSession} from '../session/record/evaluateSession'
+import {evaluateSession, findingsOf} from '../session/record/evaluateSession'
 import {getActiveRules} from '../session/warnings/diagnosticRules'
 import {actionOf, type DtcLookup, diagnosticRuleText, loadDtcLookup, useDtcLookup} from '.'
 
@@ -82,6 +82,28 @@ export function useLinkedCondition(): Condition {
   )
 }
 
+/** What was found before counts beside what shows now. */
+function withPast(now: readonly Finding[], before: readonly Finding[]): Finding[] {
+  const findings = dedupeFindings(
+    now,
+    before.map(finding => ({...finding, isPast: true})),
+  )
+  const told = withoutMilder(
+    findings.map(({ruleId}) => ruleId),
+    getActiveRules(),
+  )
+  return findings.filter(({ruleId}) => told.includes(ruleId))
+}
+
+type Drive = {seen: readonly string[]; lasting: readonly string[]}
+
+/** Also by what the drive has shown so far, as its record will tell it, and by readings that are no fault yet. */
+export const withDriveSoFar = (car: Condition, {seen, lasting}: Drive): Condition => ({
+  ...car,
+  findings: withPast(car.findings, findingsOf(seen)),
+  isDoubtful: lasting.length > 0,
+})
+
 type Link = Pick<ObdSessionState, 'connected' | 'reconnecting' | 'vehicleId'>
 
 /** Also while a lost link may come back: the server doesn't know the drive yet. */
@@ -92,7 +114,10 @@ const ifTold = (car: Condition): Condition | null => (judgeCar(car).by === 'unre
 
 /** A vehicle's car while it is on the adapter; null until it has told how it is. */
 export function useCarNow(vehicleId: number): Condition | null {
-  const car = useLinkedCondition()
+  const now = useLinkedCondition()
+  const seen = useLiveValues(state => state.seen)
+  const lasting = useLiveValues(state => state.lasting)
+  const car = useMemo(() => withDriveSoFar(now, {seen, lasting}), [now, seen, lasting])
   const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
   const isLinked = useObdSessionStore(isLinkedTo(vehicleId))
   return isLinked && isOfVehicle ? ifTold(car) : null
@@ -111,9 +136,7 @@ const pastFindings = (drives: readonly RecordedDrive[], now: Condition | null): 
     ...drives.map(({summary, duration_seconds: seconds}) =>
       summary ? evaluateSession(summary, seconds) : [],
     ),
-  )
-    .filter(({ruleId}) => !(now?.hasCharged && partOfRule(ruleId) === 'battery'))
-    .map(finding => ({...finding, isPast: true}))
+  ).filter(({ruleId}) => !(now?.hasCharged && partOfRule(ruleId) === 'battery'))
 
 /** The newest first. */
 function conditionOfDrives(drives: readonly RecordedDrive[], lookup: DtcLookup | null): Condition {
@@ -122,7 +145,8 @@ function conditionOfDrives(drives: readonly RecordedDrive[], lookup: DtcLookup |
   const [last] = summaries
   const open = (last?.dtc_snapshot?.confirmed ?? []).filter(({gone}) => !gone)
   const codes = open.map(({code}) => infoOf(code, last?.make))
-  return {...conditionOfRecords(codes, summaries, infoOf), findings: pastFindings(drives, null)}
+  const findings = withPast([], pastFindings(drives, null))
+  return {...conditionOfRecords(codes, summaries, infoOf), findings}
 }
 
 /** A linked car speaks for itself, but a fault of an earlier drive counts until it has shown that it is over. */
@@ -133,12 +157,7 @@ function lastWord(
 ): Condition | null {
   if (!drives.length) return linked
   if (!linked) return ifTold(conditionOfDrives(drives, lookup))
-  const findings = dedupeFindings(linked.findings, pastFindings(drives, linked))
-  const told = withoutMilder(
-    findings.map(({ruleId}) => ruleId),
-    getActiveRules(),
-  )
-  return {...linked, findings: findings.filter(({ruleId}) => told.includes(ruleId))}
+  return {...linked, findings: withPast(linked.findings, pastFindings(drives, linked))}
 }
 
 /** Its drives that an answer of the server, which came at that time, can't know. */
@@ -167,7 +186,8 @@ export async function carNow(vehicleId: number): Promise<Condition | null> {
   const drives = session.recordedDrives.filter(unknownAt(vehicleId, Date.now()))
   if (!isLinked && !drives.length) return null
   const lookup = await loadDtcLookup().catch(() => null)
-  return lastWord(isLinked ? ifTold(conditionOfLinked(live, lookup)) : null, drives, lookup)
+  const linked = isLinked && ifTold(withDriveSoFar(conditionOfLinked(live, lookup), live))
+  return lastWord(linked || null, drives, lookup)
 }
 
 /** By what is kept of a drive, and what the rules find in that. */
@@ -180,19 +200,25 @@ export const judgeDrive = (
 /** In words that tell whether it is of now. */
 export function findingTitle(finding: Finding, t: Translate): string {
   const title = diagnosticRuleText(finding, 'title', t)
-  return finding.isPast ? `${title} · ${t('obd.last_reading')}` : title
+  return finding.isPast ? `${title} · ${t('obd.finding_past')}` : title
 }
+
+/** The verdict in a word. */
+export const wordOf = ({status, by}: Verdict, t: Translate): string =>
+  t(by === 'reading' ? 'obd.summary_no_warnings' : `obd.sys_status_${status}`)
 
 const ADVICE: Readonly<Record<Exclude<Verdict['by'], 'trouble'>, TextKey>> = {
   lamp: 'obd.summary_advice_lamp',
   permanent: 'obd.summary_advice_permanent',
   unread: 'obd.dtc_unread',
   untested: 'obd.summary_advice_untested',
+  reading: 'obd.summary_advice_reading',
   health: 'obd.summary_advice_ok',
 }
 
 /** What to do: about the worst trouble, where there is any. */
 export function adviceOf({by, finding, code}: Verdict, lang: Lang, t: Translate): string {
+  if (finding?.isPast && finding.ruleId === 'engine-overheat') return t('obd.overheated_advice')
   if (finding) return diagnosticRuleText(finding, 'action', t)
   if (by !== 'trouble') return t(ADVICE[by])
   const may = code?.can_drive && t(`dtc.can_drive_${code.can_drive}`)

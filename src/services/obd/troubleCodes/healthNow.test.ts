@@ -39,7 +39,7 @@ it.each<[string, Partial<Condition>, unknown[], string[]]>([
   [
     'P0217',
     withCode('P0217'),
-    [39, 'Cần kiểm tra', 'urgent', 1],
+    [39, 'Cần kiểm tra ngay', 'urgent', 1],
     ['Không nên chạy tiếp - kiểm tra ngay', 'Giấy tờ', 'ODO'],
   ],
 ])('puts the linked car in the place of its last drive: %s', (_, now, expected, titles) => {

@@ -28,6 +28,7 @@ import {
   useHasConnected,
   useLastWord,
   type Verdict,
+  wordOf,
 } from './carCondition'
 
 /*
@@ -68,8 +69,8 @@ export function useStandingFaults(vehicleId: number) {
   return {findings: car?.findings ?? [], faults, worst}
 }
 
-/** How it stands with a car, and what a screen says of that where it doesn't follow from the verdict. */
-export type Told = {verdict: Verdict; title?: string; advice?: string}
+/** How it stands with a car, and what to do about that where it doesn't follow from the verdict. */
+export type Told = {verdict: Verdict; advice?: string}
 
 /** No better than the worst fault of earlier drives, which stands until the car has shown that it is over. */
 export function withStanding(verdict: Verdict, worst: HealthOrgan | undefined): Told {
@@ -166,10 +167,9 @@ function organOf(verdict: Verdict, car: Condition, {lang, t}: Words): HealthOrga
     key: 'engine',
     label: finding ? findingTitle(finding, t) : t('obd.report_dtc'),
     status: URGENCY[status],
-    verdict: t(`obd.sys_status_${status}`),
+    verdict: wordOf(verdict, t),
     detail: codes.join(', '),
-    note: status === 'na' ? advice : null,
-    action: advice,
+    ...(status === 'na' ? {note: advice} : {action: advice}),
   }
 }
 
@@ -177,7 +177,7 @@ type Score = NonNullable<VehicleHealth['score']>
 
 function scoreNow(
   score: Score,
-  {status}: Verdict,
+  {status, by}: Verdict,
   car: Condition,
   faults: readonly HealthOrgan[],
 ): Score {
@@ -185,7 +185,8 @@ function scoreNow(
   if (!a || !b || !c || !d) return score
   const isUrgent = faults.some(fault => fault.status === 'urgent')
   const judged = {
-    status: isUrgent ? 'critical' : status,
+    // A reading that is no fault yet costs no points.
+    status: isUrgent ? 'critical' : by === 'reading' ? 'ok' : status,
     isUntested: isUntested(car.tests),
   } as const
   const codes = listed(car).map(({severity = 'warn'}) => severity)

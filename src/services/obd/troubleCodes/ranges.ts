@@ -40,6 +40,7 @@ const {idleRpm, coolantC, chargingVolts} = LIMITS
 const ofCoolant = (celsius: number): Row[] => [
   [celsius >= coolantC.high, judged('critical', 'coolant', 'coolant_critical'), 'engine-overheat'],
   [celsius >= coolantC.high, judged('warn', 'coolant', 'coolant_warn')],
+  [celsius < 70, judged('warn', 'coolant', 'coolant_slow'), 'thermostat-stuck-open-suspect'],
   [celsius >= 70, judged('ok', 'coolant', 'coolant_ok')],
   [true, judged('info', 'coolant', 'coolant_warming')],
 ]

@@ -107,6 +107,8 @@ it('judges only what means something as the car stands now, and what has lasted'
   expect(level('rpm', 0, {})).toBeUndefined()
   expect(level('coolant', 90, null, [])).toBe('ok')
   expect(level('coolant', 55, {}, ['engine-overheat'])).toBeUndefined()
+  expect(level('coolant', 62, {}, [])).toBe('info')
+  expect(level('coolant', 62, {}, ['thermostat-stuck-open-suspect'])).toBe('warn')
   expect(level('voltage', 13.5, {}, ['charging-voltage-critical-low'])).toBeUndefined()
   expect(level('rpm', 3000, null)).toBeUndefined()
   expect(level('fuel', 1, {})).toBeUndefined()

@@ -66,7 +66,7 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
     speed_max: statistics.speed.max(),
     speed_avg_moving: rounded(statistics.movingSpeed.mean()),
     dtc_count: confirmed.length,
-    findings: findings.seen(),
+    findings: [...findings.seen()],
     engine_run_seconds: statistics.engineRunSeconds,
     driving_seconds: statistics.drivingSeconds,
     fuel_economy_l100_avg:

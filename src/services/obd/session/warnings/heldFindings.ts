@@ -28,7 +28,7 @@ type Spell = {
 
 /** Follows the spell of each fault: it is told of once it has lasted, and until it is over. */
 export function createHeldFindings() {
-  const seen = new Set<string>()
+  let seen: readonly string[] = []
   const spells = new Map<string, Spell>()
 
   function hasLasted(rule: Judging, signals: RuleSignals, now: number): boolean {
@@ -80,11 +80,11 @@ export function createHeldFindings() {
         lasting.map(({id}) => id),
         rules,
       )
-      for (const ruleId of told) seen.add(ruleId)
+      if (told.some(id => !seen.includes(id))) seen = [...new Set([...seen, ...told])]
       const findings: Finding[] = lasting.filter(({id}) => told.includes(id)).map(findingOf)
-      return {findings, lasting: [...lasting, ...doubts].map(({id}) => id)}
+      return {findings, seen, lasting: [...lasting, ...doubts].map(({id}) => id)}
     },
     /** The rules that found something in this session, first found first. */
-    seen: (): string[] => [...seen],
+    seen: () => seen,
   }
 }
