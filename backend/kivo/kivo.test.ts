@@ -518,7 +518,13 @@ const COSTS = {
     km: 1377,
   },
   services_done: [
-    {...TYRES, ngay: '2026-11-18', odometer: 47056, is_odometer_estimated: true},
+    {
+      ...TYRES,
+      ngay: '2026-11-18',
+      odometer: 47056,
+      is_odometer_estimated: true,
+      place: 'Minh Phát',
+    },
     {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', ngay: '2026-10-06', cost: 90},
   ],
 }
@@ -545,7 +551,7 @@ test.each([
   ['trung bình một tháng tốn bao nhiêu', ['417đ']],
   ['tháng 11 sửa chữa hết bao nhiêu', ['Tháng 11/2026 - Lốp: 640đ, Sửa chữa: 50đ.']],
   ['tháng 11 sửa xe hết bao nhiêu, không tính lốp', ['Không tính các khoản đó - Gò cản: 50đ.']],
-  ['lần cuối thay lốp ở số km nào', ['18/11/2026 (ở mốc khoảng 47.056 km)']],
+  ['thay lốp khi nào, ở đâu', ['18/11/2026 (ở mốc khoảng 47.056 km, Minh Phát)']],
   ["what I've spent this year... I mean 2026", ['Năm 2026 - Tổng cộng: 5.000đ']],
   ['tháng nào năm ngoái chạy ít nhất', ['Tháng 11/2026']],
 ])('"%s" is answered from the log with %j', (said, parts) => {

@@ -146,7 +146,8 @@ function workText(outcome: Outcome, row: Outcome, language: Language): string {
   const odometer = figure(outcome, `${path}.odometer`, 'distance')
   const at = (row.is_odometer_estimated ? AT_ABOUT : AT)[language]
   const when = `${row.hang_muc_label} ${dayText(row.ngay)[language]}`
-  return [odometer ? `${when} (${at} ${odometer})` : when, cost].filter(Boolean).join(': ')
+  const where = [odometer && `${at} ${odometer}`, row.place].filter(Boolean).join(', ')
+  return [where ? `${when} (${where})` : when, cost].filter(Boolean).join(': ')
 }
 
 const SHOWN = 5

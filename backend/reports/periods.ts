@@ -123,11 +123,12 @@ const named = (hang_muc: string, language: Language) => ({
 export const servicesDone = ({over, line}: Ledger, language: Language) =>
   over({from: '1970-01-01'})
     .services.slice(0, WORKS)
-    .map(({hang_muc, loai, ngay, chi_phi, odometer}) => ({
+    .map(({hang_muc, loai, ngay, chi_phi, odometer, noi_lam}) => ({
       ...named(hang_muc, language),
       loai,
       ngay,
       cost: chi_phi,
+      place: noi_lam,
       odometer: odometer ?? roundOrNull(line.at(ngay)),
       is_odometer_estimated: odometer === null,
     }))
