@@ -6,7 +6,7 @@ const NUMBER_AFTER = `(?= (?:\\d|(?:${NUMBER_WORDS.join('|')})\\b))`
 const DENIED = phrase('[ ,]*\\b(?:chứ|mà) không phải\\b.*$')
 /** "Một lon" is a can, not "lộn" typed without marks. */
 export const CORRECTION = phrase(
-  `[ ,]*\\b(?:(?:(?:à|ủa|ơ|ờ|ấy|ý) )?(?:nhầm|l\\u1ed9n)(?: rồi)?|(?:à|ủa|ơ|ờ) không(?: phải)?|không phải\\b(?:.*\\bmà(?: là)?|[^,]*, ?)|xin lỗi|ý là|sửa lại(?: là)?|nói lại(?: là)?|(?:à|ủa)${NUMBER_AFTER})\\b[ ,]*`,
+  `[ ,]*\\b(?:(?:(?:à|ủa|ơ|ờ|ấy|ý) )?(?:nhầm|l\\u1ed9n)(?: rồi)?|(?:à|ủa|ơ|ờ) không(?: phải)?|không phải\\b(?:.*\\bmà(?: là)?|(?:[^,]|,(?=\\d))*,(?!\\d) ?)|xin lỗi|ý là|sửa lại(?: là)?|nói lại(?: là)?|(?:à|ủa)${NUMBER_AFTER})\\b[ ,]*`,
 )
 
 const OPENING = new RegExp(

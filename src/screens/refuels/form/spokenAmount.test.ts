@@ -79,6 +79,9 @@ test.each([
   ['hai lít bảy à nhầm ba lít bảy', {volume: '3.7'}],
   ['hai lít bảy, sáu chục, à nhầm, bảy chục', {volume: '2.7', total: '70000'}],
   ['hai lít bảy, sáu chục, à nhầm, chín trăm', {}],
+  ['không phải 300,000', {total: '300000'}],
+  ['không phải 20 lít, 25 lít', {volume: '25'}],
+  ['không phải 20 lít 25 lít', {}],
   ['đổ nhầm xăng 92 năm chục', {total: '50000'}],
 ])('"%s" fills %o', (transcript, fields) => {
   expect(spokenAmounts(transcript, undefined, DEFAULT_REGION)).toEqual(fields)
