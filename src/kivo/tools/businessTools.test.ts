@@ -2,6 +2,7 @@ import {queryClient} from '@/api/cache/queryClient'
 import {sessionBegins} from '@/api/client/session'
 import {location} from '@/platform/location'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {useObdSessionStore} from '@/stores/obdSession'
 import {about} from '../../../test/kivo'
 import {answering, failed, ok} from '../../../test/server'
 import {buildBusinessTools} from './businessTools'
@@ -91,6 +92,17 @@ it('judges the vehicle although its drives could not be read', async () => {
     week_comparison: null,
     week_comparison_note: 'không lấy được dữ liệu so sánh tuần',
   })
+})
+
+it('calms nobody by the last drive while the car on the adapter hasn’t told its codes', async () => {
+  const organs = [{key: 'engine', label: 'Mã lỗi', status: 'ok', verdict: 'Bình thường'}]
+  server.answer({'get /vehicles/7/health': ok({data: {score: {total: 90}, organs}})})
+  const judged = () => ask('vehicle.getRecentIssues')
+  expect(await judged()).toMatchObject({mood: 'happy', car: {status: 'ok'}})
+  useObdSessionStore.getState().patch({connected: true, vehicleId: 7})
+  const told = expect.stringMatching(/chưa cho biết có mã lỗi/)
+  expect(await judged()).toMatchObject({mood: 'unknown', car: {status: 'na', told}})
+  useObdSessionStore.getState().clear()
 })
 
 it('looks for nothing once another user has signed in', async () => {

@@ -3,7 +3,7 @@ import {type HealthOrgan, loadedHealth} from '@/api/health'
 import {translate, useI18nStore} from '@/i18n'
 import {areServicesOn, getLocationFast} from '@/services/location'
 import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
-import {carNow} from '@/services/obd/troubleCodes/carCondition'
+import {carNow, isUntold} from '@/services/obd/troubleCodes/carCondition'
 import {healthNow, tellOrgan} from '@/services/obd/troubleCodes/healthNow'
 import {PermissionManager} from '@/services/permissions'
 import {judgeHealth} from '../mood'
@@ -77,8 +77,21 @@ async function healthOf(vehicleId: number) {
     throw error
   })
   const [health, car] = await Promise.all([asked, carNow(vehicleId)])
-  return healthNow(health, car, {lang: useI18nStore.getState().lang, t: translate})
+  const now = healthNow(health, car, {lang: useI18nStore.getState().lang, t: translate})
+  return isUntold(vehicleId) ? {...now, organs: now?.organs?.map(withoutOldCalm)} : now
 }
+
+/** What a car said on its last drive calms nobody who sits in it now. */
+const withoutOldCalm = (organ: HealthOrgan): HealthOrgan =>
+  organ.key === 'engine' && organ.status === 'ok'
+    ? {
+        key: 'engine',
+        label: organ.label,
+        status: 'na',
+        verdict: translate('obd.sys_status_na'),
+        note: translate('obd.dtc_unread'),
+      }
+    : organ
 
 /** What is wrong with a car that mustn't be driven on, by what the phone knows without a server. */
 export async function dangerKnown(vehicleId: number): Promise<string | undefined> {

@@ -112,6 +112,11 @@ const isLinkedTo = (vehicleId: number) => (link: Link) =>
 
 const ifTold = (car: Condition): Condition | null => (judgeCar(car).by === 'unread' ? null : car)
 
+/** It is on the adapter and hasn't told its codes yet, so that it may have any by now. */
+export const isUntold = (vehicleId: number): boolean =>
+  isLinkedTo(vehicleId)(useObdSessionStore.getState()) &&
+  !hasToldAll(useLiveValues.getState().codes)
+
 /** A vehicle's car while it is on the adapter; null until it has told how it is. */
 export function useCarNow(vehicleId: number): Condition | null {
   const now = useLinkedCondition()
