@@ -208,7 +208,7 @@ it('says nowhere that all is well after an overheating on this drive, or beside 
   await told()
   runsAt(90)
   await act(() => pass(10 * MINUTE_MS))
-  expect((await told())?.match(/Máy đã quá nóng/g)).toHaveLength(3)
+  expect((await told())?.match(/máy bị quá nóng/g)).toHaveLength(3)
   expect((await carNow(1))?.findings).toMatchObject([{ruleId: 'engine-overheat', isPast: true}])
   change.mockRestore()
 })

@@ -105,7 +105,7 @@ export const obd = {
   'obd.rule.charging_voltage_high.action':
     'Điện áp quá cao, hại ắc-quy và đồ điện tử. Kiểm tra tiết chế và máy phát sớm.',
   'obd.overheated_advice':
-    'Máy đã quá nóng: đợi máy nguội rồi mới mở nắp két nước. Kiểm tra nước làm mát, quạt và van hằng nhiệt trước khi đi tiếp.',
+    'Trước đó máy bị quá nóng: đợi máy nguội rồi mới mở nắp két nước. Kiểm tra nước làm mát, quạt và van hằng nhiệt trước khi đi tiếp.',
   'obd.rule.engine_overheat.title': 'Động cơ quá nhiệt',
   'obd.rule.engine_overheat.action':
     'Nước làm mát quá nóng: dừng xe ở chỗ an toàn, KHÔNG mở nắp két nước khi máy nóng. Kiểm tra nước làm mát, quạt và van hằng nhiệt.',
