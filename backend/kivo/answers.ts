@@ -53,14 +53,23 @@ const smallBattery = advised(
     'number',
   ]),
 )
-const namesSmallBattery = phrase('\\b12 ?v|\\b12 volt|ắc quy|acquy|補機')
-/** An electric car is asked about the battery that it drives on, unless the small one is named. */
+const ONLY_CHARGE = text(
+  'Về pin xe, mình chỉ đọc được còn bao nhiêu phần trăm.',
+  'Of the battery that the car drives on, I can only read how much charge is left.',
+  '駆動用バッテリーについては、残量しか読み取れません。',
+)
+const namesSmallBattery = phrase('\\b12 ?v|\\b12 volt|ắc quy|acquy|bình điện|補機')
+const namesDriveBattery = phrase('cao áp|\\b(?:drive|high voltage|traction) battery|駆動')
+/** An electric car is asked about the battery that it drives on, unless the small one or a voltage is named. */
 export const battery =
-  ({text: asked}: Sentence): Tell =>
-  (outcome, language) =>
-    'battery_charge_pct' in outcome && !namesSmallBattery.test(asked)
-      ? (charge(outcome, language) ?? CHARGE_UNKNOWN[language])
-      : smallBattery(outcome, language)
+  ({text: asked, topics}: Sentence): Tell =>
+  (outcome, language) => {
+    const isVoltage = topics.has('volts')
+    const isSmall = namesSmallBattery.test(asked) || (isVoltage && !namesDriveBattery.test(asked))
+    if (isSmall || !('battery_charge_pct' in outcome)) return smallBattery(outcome, language)
+    if (isVoltage || topics.has('health')) return ONLY_CHARGE[language]
+    return charge(outcome, language) ?? CHARGE_UNKNOWN[language]
+  }
 export const drivingScore = figures([
   text('Điểm lái xe', 'Driving score', '運転スコア'),
   'driving_score',

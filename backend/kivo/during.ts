@@ -207,7 +207,7 @@ export function nameOf({unit, from, to}: Pick<SpokenDays, 'unit' | 'from' | 'to'
   const [year = '', month = ''] = from.split('-')
   if (unit === 'year') return text(`Năm ${year}`, year, `${year}年`)
   if (unit === 'month')
-    return text(`Tháng ${month}/${year}`, `${month}/${year}`, `${year}年${month}月`)
+    return text(`Tháng ${month}/${year}`, `${month}/${year}`, `${year}年${Number(month)}月`)
   return together(from === to ? [dayText(from)] : [dayText(from), dayText(to)], ' - ')
 }
 

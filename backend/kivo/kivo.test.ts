@@ -493,10 +493,12 @@ function answered(said: string, told: Record<string, object>): string {
 const TYRES = {hang_muc: 'Thay lốp', hang_muc_label: 'Thay lốp', loai: 'lop', times: 1, cost: 640}
 const DENT = {hang_muc: 'Gò cản', hang_muc_label: 'Gò cản', loai: 'sua_chua', times: 1, cost: 50}
 const WASHES = {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', times: 3, cost: 270}
+const WASH = {...WASHES, times: 1, cost: 90}
 const COSTS = {
   status: 'ok',
   days_since: '2026-01-02',
   periods: [
+    {from: '2027-01-01', to: '2027-01-31', total: 90, fuel: 0, service: 90, km: 20, works: [WASH]},
     {from: '2026-11-18', to: '2026-11-18', total: 640, fuel: 0, service: 640, works: [TYRES]},
     {
       ...{from: '2026-11-01', to: '2026-11-30', total: 900, fuel: 200, service: 700, km: 1362},
@@ -504,6 +506,7 @@ const COSTS = {
       works: [TYRES, DENT],
     },
     {from: '2026-10-01', to: '2026-10-31', total: 300, fuel: 300, service: 0, km: 1400, works: []},
+    {from: '2027-01-01', to: '2027-12-31', total: 90, fuel: 0, service: 90, km: 20, works: [WASH]},
     {
       ...{from: '2026-01-01', to: '2026-12-31', total: 5000, fuel: 2000, service: 3000, km: 16523},
       works: [TYRES, WASHES],
@@ -554,6 +557,15 @@ test.each([
   ['thay lốp khi nào, ở đâu', ['18/11/2026 (ở mốc khoảng 47.056 km, Minh Phát)']],
   ["what I've spent this year... I mean 2026", ['Năm 2026 - Tổng cộng: 5.000đ']],
   ['tháng nào năm ngoái chạy ít nhất', ['Tháng 11/2026']],
+  // The new year has begun, and something was paid in it.
+  [
+    'Which month cost the most?',
+    ['(Tháng 10/2026 - Tháng 01/2027) - Tháng 11/2026 - Tổng cộng: 900đ'],
+  ],
+  ['一番お金がかかった月は?', ['Tháng 11/2026']],
+  ['Which month did I spend the most on fuel?', ['Tháng 10/2026 - Tiền nhiên liệu: 300đ']],
+  ['tháng nào chạy ít nhất', ['(Tháng 01/2026 - Tháng 12/2026) - Tháng 11/2026']],
+  ['What did I spend the most on?', ['Năm 2027 - Tốn nhất: Rửa xe', 'Năm 2026 - Tốn nhất: Tiền']],
 ])('"%s" is answered from the log with %j', (said, parts) => {
   const answer = answered(said, {'maintenance.expenseSummary': COSTS})
   for (const part of parts) expect(answer).toContain(part)
@@ -568,18 +580,23 @@ test.each([
   expect(answered(said, {'vehicle.getLifetimeCost': costs})).toMatch(new RegExp(`${cost}$`))
 })
 
-test('the small battery never stands for the one that an electric car drives on', () => {
-  const told = (charge?: number | null) =>
-    answered('バッテリーの残量は？', {
-      'vehicle.getBatteryVoltage': {
-        ...{status: 'ok', battery_voltage: 14.3, battery_charge_pct: charge},
-      },
-    })
-  expect([told(78), told(null), told()]).toEqual([
-    'Pin xe (%): 78.',
-    'Xe không cho biết pin còn bao nhiêu.',
-    'Ắc-quy 12V (V): 14,3.',
-  ])
+const CHARGE = 'Pin xe (%): 78.'
+const SMALL_BATTERY = 'Ắc-quy 12V (V): 14,3.'
+const ONLY_CHARGE = 'Về pin xe, mình chỉ đọc được còn bao nhiêu phần trăm.'
+test.each([
+  ['バッテリーの残量は？', 78, CHARGE],
+  ['バッテリーの残量は？', null, 'Xe không cho biết pin còn bao nhiêu.'],
+  ['バッテリーの残量は？', undefined, SMALL_BATTERY],
+  ['バッテリーの電圧は?', 78, SMALL_BATTERY],
+  ['What is the voltage of the 12 V battery?', 78, SMALL_BATTERY],
+  ['Ắc quy 12 V còn khoẻ không?', 78, SMALL_BATTERY],
+  ['battery health?', 78, ONLY_CHARGE],
+  ['バッテリーの健全度は?', 78, ONLY_CHARGE],
+  ['battery SOH', 78, ONLY_CHARGE],
+  ['Điện áp pin cao áp?', 78, ONLY_CHARGE],
+])('no value of a battery stands for another: "%s" with a charge of %s', (said, charge, told) => {
+  const read = {status: 'ok', battery_voltage: 14.3, battery_charge_pct: charge}
+  expect(answered(said, {'vehicle.getBatteryVoltage': read})).toBe(told)
 })
 
 test('without a link Kivo tells what the car said last', () => {

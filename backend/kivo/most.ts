@@ -1,4 +1,5 @@
 import {sum} from '@/data/figures'
+import {sentences} from '@/data/sentences'
 import type {SpokenDays} from '@/recognition/spokenDays'
 import {type Text, text, joined as together} from '../http/language'
 import {
@@ -24,23 +25,25 @@ const ofLog = (tell: Tell): Ask[] => [{tool: 'maintenance.expenseSummary', tell}
 
 const isYear = ({from, to}: Outcome): boolean => from.endsWith('-01-01') && to.endsWith('-12-31')
 const isMonth = ({from, to}: Outcome): boolean =>
-  from.endsWith('-01') && from.slice(0, 7) === to.slice(0, 7) && from !== to
+  from.endsWith('-01') && to >= `${from.slice(0, 8)}28` && to.slice(0, 7) === from.slice(0, 7)
 
-/** The newest year in which anything was paid. */
-function yearOf({periods = []}: Outcome): SpokenDays | undefined {
-  const year = periods.find((one: Outcome) => isYear(one) && one.total > 0)
-  return year && {unit: 'year', ago: 0, from: year.from, to: year.to}
-}
+/** "11/2026 - 01/2027" */
+const monthsFrom = (from: string, to: string): Text =>
+  together(
+    [...new Set([from, to])].map(day => nameOf({unit: 'month', from: day, to: day})),
+    ' - ',
+  )
 
 const MOST = text('Tốn nhất', 'The most went on', '高い順')
 const SHOWN = 3
+/** Of so many years Kivo tells where none is named: in January, one alone would say little. */
+const YEARS = 2
 
 /** "What did I pay most for in November?" */
 export function dearest({days}: Sentence): Ask[] | Text {
   if (days.length > 1 || days.some(({unit, ago}) => unit === 'some days' || ago < 0))
     return NOT_OF_THEN
   return ofLog((outcome, language) => {
-    const span = days[0] ?? yearOf(outcome)
     const listed = (all: Outcome, path: string) => {
       const fuel = {
         cost: recordAt(all, path).fuel,
@@ -55,7 +58,14 @@ export function dearest({days}: Sentence): Ask[] | Text {
           )}`
         : null
     }
-    return span ? inLog(span, listed)(outcome, language) : null
+    const years = (outcome.periods ?? [])
+      .filter((one: Outcome) => isYear(one) && one.total > 0)
+      .slice(0, YEARS)
+      .map(({from, to}: Outcome): SpokenDays => ({unit: 'year', ago: 0, from, to}))
+    const told = (days.length ? days : years).map((span: SpokenDays) =>
+      inLog(span, listed)(outcome, language),
+    )
+    return told.length ? sentences(...told) : null
   })
 }
 
@@ -75,14 +85,19 @@ export function greatestMonth(measure: Measure, {days, topics}: Sentence): Ask[]
   const [said, ...more] = days
   if (more.length || (said && said.unit !== 'year')) return NOT_OF_THEN
   return ofLog((outcome, language) => {
-    const span = said ?? yearOf(outcome)
     const periods: readonly Outcome[] = outcome.periods ?? []
-    const [most] = periods
-      .filter(one => span && isMonth(one) && one.from >= span.from && one.to <= span.to)
+    const months = periods.filter(isMonth)
+    // A month that isn't over, or was logged in part, is the least by that alone.
+    const known = isLeast ? outcome.usual_month : {from: months.at(-1)?.from, to: months[0]?.to}
+    const span = said ?? known
+    const [most] = months
+      .filter(({from, to}) => span && from >= span.from && to <= span.to)
       .sort((one, other) => (sizeOf(measure, other) - sizeOf(measure, one)) * (isLeast ? -1 : 1))
     if (!most || !sizeOf(measure, most)) return null
     const rows = rowsAt(measure, `periods.${periods.indexOf(most)}.`)(outcome, language)
-    return `${(isLeast ? THE_LEAST : THE_MOST)[language]} - ${nameOf({...most, unit: 'month'})[language]} - ${rows}`
+    const label = (isLeast ? THE_LEAST : THE_MOST)[language]
+    const among = said ? '' : ` (${monthsFrom(span.from, span.to)[language]})`
+    return `${label}${among} - ${nameOf({...most, unit: 'month'})[language]} - ${rows}`
   })
 }
 
@@ -94,9 +109,6 @@ export const usualMonth = (measure: Measure, {days}: Sentence): Ask[] =>
     if (!rows) return null
     if (days.some(({from, to}) => from !== usual.from || to !== usual.to))
       return NOT_OF_THEN[language]
-    const [first, last] = [usual.from, usual.to].map(day =>
-      nameOf({unit: 'month', from: day, to: day}),
-    )
     const label = text('Trung bình một tháng', 'A month on average', 'ひと月の平均')[language]
-    return `${label} (${together([first, last], ' - ')[language]}) - ${rows}`
+    return `${label} (${monthsFrom(usual.from, usual.to)[language]}) - ${rows}`
   })

@@ -170,6 +170,8 @@ function readPart(
     .replace(/[’‘]/g, "'")
     .replace(/(?<=\p{L})-(?=\p{L})/gu, ' ')
     .replace(/\s+/g, ' ')
+    // "12 V" is one word.
+    .replace(/\b12 (?=v(?!\p{L}))/gu, '12')
     .trim()
   const rest = withoutOpening(typed)
   // "Thanks a lot!" opens nothing.

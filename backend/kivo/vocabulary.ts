@@ -287,10 +287,11 @@ export const VOCABULARY = {
   battery: [
     `ắc quy, acquy, bình ắc quy, bình acquy, bình điện, thay bình, ắc quy xe, pin, pin xe, mức pin,
      ắc quy 12v, bình 12v, pin đầy, pin đầy chưa, sạc đầy, sạc đầy chưa, đầy pin, ắc quy nhỏ,
-     bình nhỏ`,
+     bình nhỏ, pin cao áp, chai pin`,
     `battery, 12v battery, car battery, 12v, 12v one, 12 volt, 12 volt battery, juice, accumulator,
-     fully charged, full charge, charged up, small battery, little battery`,
-    `バッテリー, 電池, 12vバッテリー, 補機バッテリー, 12v電池, 駆動用バッテリー, 満充電`,
+     fully charged, full charge, charged up, small battery, little battery, drive battery,
+     high voltage battery, traction battery, soh`,
+    `バッテリー, 電池, 12vバッテリー, 補機バッテリー, 12v電池, 駆動用バッテリー, 満充電, soh`,
   ],
   coolant: [`nước làm mát, nước mát`, `coolant, coolant level`, `冷却水, クーラント`],
   volts: [
@@ -300,9 +301,9 @@ export const VOCABULARY = {
   ],
   health: [
     `sức khoẻ, sức khỏe, điểm sức khoẻ, điểm sức khỏe, sức khoẻ xe, sức khỏe xe, điểm xe, khoẻ,
-     khỏe, khoẻ không, khỏe không, khoẻ chứ, khỏe chứ`,
-    `health, health score, healthy`,
-    `健康, 健康状態, 健康スコア, 健康度`,
+     khỏe, khoẻ không, khỏe không, khoẻ chứ, khỏe chứ, độ chai, bị chai, chai chưa, chai pin`,
+    `health, health score, healthy, state of health, soh, degradation, degraded`,
+    `健康, 健康状態, 健康スコア, 健康度, 健全度, 健全性, 劣化, soh`,
   ],
   trouble: [
     `ổn!, ổn không, ổn chứ, ngon không, còn ngon, ổn định, tốt, tình trạng, vấn đề, trục trặc, hư,

@@ -131,7 +131,7 @@ const reading =
 
 /** An electric car has two: whoever doesn't ask for the small one means the one that it drives on. */
 const battery: Template = (result, words) =>
-  'battery_charge_pct' in result && !/ac quy|12v/.test(normalize(words.asked))
+  'battery_charge_pct' in result && !/ac quy|binh dien|dien ap|12 ?v/.test(normalize(words.asked))
     ? reading('battery_charge_pct', 'kivo.local.charge')(result, words)
     : reading('battery_voltage', 'kivo.local.battery')(result, words)
 
