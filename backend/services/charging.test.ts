@@ -6,6 +6,7 @@ const CHARGING = `
   Tiền điện sạc xe, Tiền điện, Nạp điện, Sạc pin, Sạc nhanh, Sạc đêm, Sạc ở ga ra, Sạc Bình Dương, Sạc đường Độc Lập, Sạc Tân Lập, Lần đầu sạc, Chi phí sạc, Trụ sạc 60kW, Sạc trạm công cộng, Gói sạc tháng 1, Sạc 30 kWh, VinFast 32kWh,
   Charging, charged, Charge, Home charging, Charging at work, Charging station, Charging at the gas station, EV charge, DC fast charge, AC charging, Fast charger,
   Tesla Supercharger, Supercharging, ChargePoint, Electrify America, Electricity, Electricity bill, Electric bill, Power bill, DCFC, DCFC at Walmart, Level 2, Level 2 at work, Recharge, Overnight charging, Charging fee, Top-up charge, IONITY, e-Mobility Power, QC, EVSE session, Plug-in at hotel,
+  Thuê bao sạc tháng 12, Gói thuê bao sạc, Shell Recharge, bp pulse, スマホアプリで充電,
   充電, 充電費, 充電費用, 充電代, EV充電, 家充電, 自宅充電, 充電 (自宅), 充電器利用料, 自宅の充電器で充電, チャデモ, 充電スタンド, 急速充電器, 電気代, チャージ, テスラ スーパーチャージャー`
 
 const OTHER = `
@@ -14,6 +15,7 @@ const OTHER = `
   Charging port, Charging port replacement, Charging flap repair, Charging cable, Car charging cable, Charging adapter, Charging system check,
   Home charging installation, Home charging station, Charging station installation, Wall charger, Home charger, Level 2 charger, DCFC adapter, Charger repair, Phone charger,
   A/C recharge, Recharge AC, AC gas recharge, Freon recharge, Congestion charge, Service charge, Parking charges, Charge for towing, ETC recharge, Jump start and battery charge, Supercharger belt, Electrical repair,
+  Sạc xe bị lỗi đã kéo về hãng, Charging failed and towed, 充電できずレッカー,
   充電器, 充電器の設置, 充電ケーブル, 充電口修理, 充電ポート修理, 充電スタンド設置, スマホ充電, エアコンガス充填, 充電カード発行手数料, ETCチャージ, 電装修理, 洗車`
 
 const listed = (names: string) => names.trim().split(/,\s+/)

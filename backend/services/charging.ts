@@ -9,7 +9,7 @@ const TYPES: readonly string[] = ['bao_duong', 'phi_van_hanh', 'khac'] satisfies
 
 /** What may stand before "sạc" where it is what was done: behind other words it tells what a thing is for. */
 const BEFORE_SAC =
-  'tien|chi|phi|thang|cuoc|goi|ve|hoa don|thanh toan|tra|di|lan|dau|xe|o to|dien|dien nang|tram|tru|diem|vinfast|vf ?\\w+|\\d+'
+  'tien|chi|phi|thang|cuoc|goi|thue bao|ve|hoa don|thanh toan|tra|di|lan|dau|xe|o to|dien|dien nang|tram|tru|diem|vinfast|vf ?\\w+|\\d+'
 
 /** What charging goes by. In English a charge is also any fee. */
 const CHARGING = new RegExp(
@@ -18,7 +18,7 @@ const CHARGING = new RegExp(
     String.raw`\b(?:nap dien|nap pin|tien dien|v ?green|electricity|(?:electric|power) bill|charging|dcfc)\b`,
     String.raw`(?:\b|\d)kwh\b`,
     String.raw`^level [123](?: at\b|$)`,
-    String.raw`\b(?:supercharg|chargepoint|evgo|electrify america|ionity|e ?mobility power)`,
+    String.raw`\b(?:supercharg|chargepoint|evgo|electrify america|ionity|e ?mobility power|shell recharge|bp ?pulse)`,
     String.raw`^(?:qc\b|plug(?:ged)? in (?:at|in)\b)|\bevse session`,
     String.raw`^(?:re)?charged?\b(?! for)`,
     String.raw`\b(?:ev|dc|ac|car|battery|fast|quick|rapid|public|home|full|night|level [123]|overnight|top up|tesla) (?:re)?charged?\b`,
@@ -32,12 +32,12 @@ const OTHER = new RegExp(
   [
     String.raw`\b(?:(?:^|phi |tien |cong |tho )lap|lap dat|sua|thay|kiem tra|ve sinh|bao duong)\b`,
     String.raw`\b(?:sac|nap)(?: lai| them| bo sung)? (?:lanh|moi chat|ga[sz]?\b(?! ra\b)|binh(?:$| ac| dien| cuu)|dieu hoa|nito|du phong|khong day)`,
-    String.raw`\b(?:ac ?quy|dien thoai|dieu hoa|may lanh|12 ?v)\b`,
+    String.raw`\b(?:ac ?quy|dien thoai|dieu hoa|may lanh|12 ?v|bi (?:loi|hong)|cuu ho|keo (?:xe|ve)|tow(?:ed|ing))\b`,
     String.raw`(?:charg\w+|dcfc) (?:belt|ports?|flap|door|inlet|plug|socket|cables?|cord|adapt[eo]rs?|cards?|system|equipment|pad|fault|error|problem)\b`,
     String.raw`\b(?:install|repair|replac|fix|check|inspect|diagnos|maint|upgrade|set ?up|wireless|phone|home charging station)`,
     String.raw`\b(?:a/c|ac (?:re|gas)|recharge ac\b|air ?con|jump start|freon|refrigerant|gas(?! station)|etc re|tolls?\b)`,
     '(?<!急速)充電器(?!で|を?利用|を?使)|充電口|充電ポート|充電式|充電不良|充電設備|ケーブル|コード|アダプタ|エアコン|ガス',
-    '設置|工事|修理|交換|点検|購入|発行|取り?付け|スマホ|携帯|モバイル|補機',
+    '設置|工事|修理|交換|点検|購入|発行|取り?付け|レッカー|スマホ(?!アプリ)|携帯|モバイル|補機',
   ].join('|'),
 )
 
