@@ -27,6 +27,28 @@ function Cards() {
   )
 }
 
+it.each([
+  {role: 'switch', 'aria-checked': true},
+  {'aria-expanded': false},
+  {shifts: true},
+] as const)(
+  'lets a trembling finger press only once what changes with each press: %j',
+  async how => {
+    const onPress = jest.fn()
+    render(
+      <>
+        <Touch {...how} label="It" onPress={onPress} />
+        <TapShield />
+      </>,
+    )
+    fireEvent.click(screen.getByLabelText('It'))
+    expect(onPress).toHaveBeenCalledTimes(1)
+    expect(screen.getByTestId('tap-shield')).toBeTruthy()
+    await act(() => jest.advanceTimersByTimeAsync(1000))
+    expect(screen.queryByTestId('tap-shield')).toBeNull()
+  },
+)
+
 it('shields for a moment what moves under the finger, and nothing that stays where it is', async () => {
   render(<Cards />)
   const press = (name: string) => fireEvent.click(screen.getByRole('button', {name}))

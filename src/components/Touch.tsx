@@ -8,6 +8,7 @@ import {
   type View,
   type ViewStyle,
 } from 'react-native'
+import {readStopwatch} from '@/platform/clock'
 import {Hearing} from './aloud/Live'
 import {ignoreDoubleTap} from './dialogs/TapShield'
 import {TOUCH} from './look'
@@ -21,6 +22,8 @@ type Props = Omit<
   label?: string
   /** What a press does, where its label doesn't say so. Only read out. */
   hint?: string
+  /** It changes at each press, or moves what stands around it, as every switch and fold does. */
+  shifts?: boolean
   style?: StyleProp<ViewStyle>
   children?: React.ReactNode
 }
@@ -29,17 +32,19 @@ type Props = Omit<
  * Whatever can be pressed: a button unless `role` says otherwise, never smaller than a thumb needs, and
  * paler while it is held. What looks smaller, such as a chip, stands inside.
  */
-export function Touch({label, hint, style, disabled, onPress, children, ...props}: Props) {
-  const pressedAt = useRef(0)
+export function Touch({label, hint, shifts, style, disabled, onPress, children, ...props}: Props) {
+  const isUnsteady = shifts || props.role === 'switch' || props['aria-expanded'] !== undefined
+  const pressedAt = useRef(Number.NEGATIVE_INFINITY)
   useLayoutEffect(
     () => () => {
       // What stood below it has moved under the finger.
-      if (Date.now() - pressedAt.current < GONE_MS) ignoreDoubleTap()
+      if (readStopwatch() - pressedAt.current < GONE_MS) ignoreDoubleTap()
     },
     [],
   )
   function press(event: GestureResponderEvent) {
-    pressedAt.current = Date.now()
+    pressedAt.current = readStopwatch()
+    if (isUnsteady) ignoreDoubleTap()
     onPress?.(event)
   }
   return (
@@ -59,7 +64,7 @@ export function Touch({label, hint, style, disabled, onPress, children, ...props
 }
 
 /** Points beyond each edge: with them the smallest target has the 48 that Android asks for. */
-const AROUND = 2
+export const AROUND = 2
 /** A button that goes so soon after its press has gone by it. */
 const GONE_MS = 1000
 

@@ -1,3 +1,4 @@
+import {NavigationContext} from '@react-navigation/native'
 import {
   createContext,
   isValidElement,
@@ -78,8 +79,10 @@ const DRAWN_MS = 100
 /** A text that changes each second is said once, and again when it has come to rest. */
 const REST_MS = 1200
 
+/** Words that have changed, or a screen that was left, are no news any more. */
 function useAnnounced(words: string, marks: Marks): void {
   const {role} = marks
+  const screen = useContext(NavigationContext)
   const last = useRef(isNews(marks) ? '' : undefined)
   useEffect(() => {
     const before = last.current
@@ -89,9 +92,17 @@ function useAnnounced(words: string, marks: Marks): void {
       return
     }
     if (words === before) return
-    return whenStill(before ? REST_MS : DRAWN_MS, () => {
+    let takeBack = () => {}
+    const callOff = whenStill(before ? REST_MS : DRAWN_MS, () => {
       last.current = words
-      announce(words, role?.startsWith('alert') ? 'assertive' : 'polite')
+      if (screen?.isFocused() === false) return
+      takeBack = announce(words, role?.startsWith('alert') ? 'assertive' : 'polite')
     })
-  }, [words, role])
+    const offBlur = screen?.addListener('blur', () => takeBack())
+    return () => {
+      callOff()
+      takeBack()
+      offBlur?.()
+    }
+  }, [words, role, screen])
 }

@@ -10,12 +10,13 @@ import {openWindow, useAnnouncer} from './announce'
 export function LiveRegion() {
   const [window] = useState(() => ({}))
   useLayoutEffect(() => openWindow(window), [window])
-  const said = useAnnouncer(state => (state.said?.window === window ? state.said : undefined))
+  const said = useAnnouncer(state => (state.window === window ? state.said : undefined))
+  const wanted = said?.urgency === 'polite' ? 'polite' : 'assertive'
   return (
     <View style={styles.place}>
-      {(['polite', 'assertive'] as const).map(urgency => (
-        <Text key={urgency} accessibilityLiveRegion={urgency} style={styles.words}>
-          {said?.urgency === urgency && said.text}
+      {(['polite', 'assertive'] as const).map(manner => (
+        <Text key={manner} accessibilityLiveRegion={manner} style={styles.words}>
+          {manner === wanted && said?.text}
         </Text>
       ))}
     </View>

@@ -29,6 +29,24 @@ it('says one thing after the other, danger before all that waits or is being sai
   expect(await heardIn(screen)).toEqual(['Stop', 'Too hot', 'Saved', 'Linked'])
 })
 
+it('lets danger cut off a question, and says that again only while it waits for its answer', async () => {
+  const screen = render(<LiveRegion />)
+  await pass(1000)
+  act(() => {
+    announce('Whose car is this?', 'assertive')
+    const answered = announce('Not saved', 'assertive')
+    announce('Too hot', 'danger')
+    answered()
+  })
+  expect(await heardIn(screen)).toEqual(['Too hot', 'Whose car is this?'])
+  act(() => {
+    const answered = announce('An explanation that nobody needs any more', 'assertive')
+    announce('Saved')
+    answered()
+  })
+  expect(await heardIn(screen)).toEqual(['Saved'])
+})
+
 it('speaks in the topmost window alone, once that is heard', async () => {
   const screen = render(<LiveRegion />)
   await pass(1000)

@@ -13,7 +13,7 @@ import {GroundColor} from '../ink'
 import {AlertDot} from '../labels/AlertDot'
 import {CHOSEN, space, tintOn} from '../look'
 import {Text} from '../Text'
-import {Touch} from '../Touch'
+import {AROUND, Touch} from '../Touch'
 
 type Props = {
   label: string
@@ -70,7 +70,9 @@ export const toggled = (on: boolean | undefined) =>
  * For chips under a label: their pills are lower than their targets, which may reach over the words around them.
  * Large letters fill the targets.
  */
-export const useReach = () => ({marginVertical: Math.min(0, 8 * useLetterSize() - 12)})
+export const useReach = (around = 0) => ({
+  marginVertical: Math.min(0, 8 * useLetterSize() - 12) - around,
+})
 
 type RowProps = ScrollViewProps & {
   ref?: Ref<ScrollView>
@@ -84,7 +86,7 @@ export const ChipRow = ({toEdge, style, contentContainerStyle, ...props}: RowPro
     horizontal
     showsHorizontalScrollIndicator={false}
     keyboardShouldPersistTaps="handled"
-    style={[toEdge && styles.toEdge, style]}
+    style={[styles.reach, toEdge && styles.toEdge, style]}
     contentContainerStyle={[styles.row, toEdge && styles.inset, contentContainerStyle]}
     {...props}
   />
@@ -106,7 +108,9 @@ const styles = StyleSheet.create({
   disabled: {opacity: 0.45},
   smallPill: {paddingHorizontal: 10, paddingVertical: 5, borderRadius: 14},
   label: {flexShrink: 1},
-  row: {gap: space.s},
+  // A row that scrolls cuts off what its chips reach beyond it.
+  reach: {marginVertical: -AROUND},
+  row: {gap: space.s, paddingVertical: AROUND},
   toEdge: {marginHorizontal: -space.l},
   inset: {paddingHorizontal: space.l},
 })

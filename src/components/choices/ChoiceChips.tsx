@@ -1,5 +1,6 @@
 import {useLabel} from '../form/Labelled'
 import type {IconName} from '../icons/Icon'
+import {AROUND} from '../Touch'
 import {Chip, ChipRow, useReach} from './Chip'
 import {useScrollToSelected} from './useScrollToSelected'
 
@@ -18,7 +19,7 @@ export function ChoiceChips<Id extends string | number>({
 }: Props<Id>) {
   const {onItemLayout, onScrollLayout, ...row} = useScrollToSelected(selectedId)
   const label = useLabel()
-  const reach = useReach()
+  const reach = useReach(AROUND)
   return (
     <ChipRow
       toEdge

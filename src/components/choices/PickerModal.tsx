@@ -5,7 +5,7 @@ import {useT} from '@/i18n'
 import {useCloseWhenCovered} from '@/navigation/useCloseWhenCovered'
 import {useColors} from '@/stores/theme'
 import {LiveRegion} from '../aloud/LiveRegion'
-import {useTapShield} from '../dialogs/TapShield'
+import {TapShield, useTapShield} from '../dialogs/TapShield'
 import {SearchInput} from '../form/SearchInput'
 import {formWide, space} from '../look'
 import {useWindowInsets} from '../page/RoomBelow'
@@ -78,6 +78,7 @@ export function PickerModal<Item extends PickerItem>(props: Props<Item>) {
           }
         />
         <LiveRegion />
+        <TapShield />
       </View>
     </Modal>
   )

@@ -36,6 +36,6 @@ export function MoneyQuickSuggest({rawValue, onSelect}: Props) {
 
 const styles = StyleSheet.create({
   // The pills stand close to the field, while their targets reach further.
-  row: {marginVertical: -2},
+  row: {marginVertical: -4},
   chips: {gap: 6},
 })

@@ -30,11 +30,9 @@ let last = 0
 /** Marks over every screen that it is done, and has it read out. Resolves when the mark has gone. */
 export async function showSuccess(words: TextKey = 'common.saved'): Promise<void> {
   const shown = ++last
-  // A dialog says it in words, and would hide all but the edge of the mark.
-  if (!useQuestions.getState().waiting.length) {
-    useMark.setState({shown})
-    announce(translate(words))
-  }
+  announce(translate(words), 'assertive')
+  // A dialog would hide all but its edge.
+  if (!useQuestions.getState().waiting.length) useMark.setState({shown})
   await pause(SHOWN_MS + FADE_MS)
   if (shown === last) useMark.setState({shown: 0})
 }

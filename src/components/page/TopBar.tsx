@@ -8,6 +8,7 @@ import {IconButton} from '../buttons/IconButton'
 import {Ground} from '../cards/Ground'
 import {space, TOUCH} from '../look'
 import {Text} from '../Text'
+import {AROUND} from '../Touch'
 
 export type BarColors = Pick<Palette, 'surface' | 'text'>
 
@@ -45,6 +46,7 @@ export function TopBar({title, subtitle, onBack, closes, isFirst, colors, childr
           label={closes ? `${t('common.close')}: ${title}` : t('common.back')}
           color={text}
           onPress={() => (onBack ? onBack() : navigation?.goBack())}
+          style={styles.back}
         />
       )}
       <View style={[styles.words, isFirst && styles.first, !children && styles.last]}>
@@ -67,6 +69,8 @@ const LIMITS = {numberOfLines: 2, maxFontSizeMultiplier: 1.5}
 
 const styles = StyleSheet.create({
   bar: {flexDirection: 'row', alignItems: 'center', gap: space.s, minHeight: TOUCH + space.m},
+  // At the edge of the screen there is nothing to reach beyond it.
+  back: {minWidth: TOUCH + AROUND},
   words: {flex: 1, paddingVertical: space.s},
   first: {paddingLeft: space.l},
   last: {paddingRight: space.l},

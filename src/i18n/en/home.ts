@@ -70,6 +70,7 @@ export const home: Record<keyof typeof vi, string> = {
   'home_tools.tap_to_open': 'Tap to open',
   'home_tools.move_up': 'Move {{tool}} up',
   'home_tools.move_down': 'Move {{tool}} down',
+  'home_tools.moved': '{{tool}}: place {{place}} of {{count}}',
   'home_tools.on_home': 'Show {{tool}} on Home',
   'dashboard.add_odo': 'Update odometer',
   'location_intro.banner_title': 'Auto-record trips',

@@ -65,6 +65,7 @@ export const account: Record<keyof typeof vi, string> = {
   'edit_profile.success': '保存しました',
   'edit_profile.info_updated': '個人情報を更新しました。',
   'edit_profile.error_generic': '問題が発生しました。',
+  'devices.signed_out': '端末をログアウトしました',
   'devices.logout_confirm': '「{{name}}」からログアウトしますか？',
   'devices.logout_all_confirm':
     'ほかの端末をすべてログアウトしますか？この端末だけがログインしたままになります。',
@@ -131,6 +132,7 @@ export const account: Record<keyof typeof vi, string> = {
   'notification_settings.error_save': '設定を保存できませんでした。',
   'notifications.title': '通知',
   'notifications.mark_read': '既読にする',
+  'notifications.all_read': 'すべて既読にしました',
   'notifications.mark_all_read': 'すべて既読にする',
   'notifications.empty': '通知はありません',
   'notifications.close': '閉じる',

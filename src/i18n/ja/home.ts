@@ -70,6 +70,7 @@ export const home: Record<keyof typeof vi, string> = {
   'home_tools.tap_to_open': 'タップで開く',
   'home_tools.move_up': '{{tool}}を上へ移動',
   'home_tools.move_down': '{{tool}}を下へ移動',
+  'home_tools.moved': '{{tool}}：{{count}}件中{{place}}番目',
   'home_tools.on_home': '{{tool}}をホームに表示',
   'dashboard.add_odo': '走行距離を更新',
   'location_intro.banner_title': '走行を自動で記録',

@@ -68,6 +68,7 @@ export const home = {
   'home_tools.tap_to_open': 'Bấm để mở',
   'home_tools.move_up': 'Đưa {{tool}} lên trên',
   'home_tools.move_down': 'Đưa {{tool}} xuống dưới',
+  'home_tools.moved': '{{tool}}: vị trí {{place}} trên {{count}}',
   'home_tools.on_home': 'Hiện {{tool}} ở Trang chủ',
   'dashboard.add_odo': 'Cập nhật ODO',
   'location_intro.banner_title': 'Tự động ghi hành trình',

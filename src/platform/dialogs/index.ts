@@ -12,7 +12,7 @@ export type Question = {
   title: string
   message?: string
   buttons?: DialogButton[]
-  /** May be closed by the back key or a tap beside it. */
+  /** May be closed without an answer: by a tap beside it, and by the back key where no button is the way out. */
   cancelable?: boolean
   onDismiss?: () => void
 }

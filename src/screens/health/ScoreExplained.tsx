@@ -85,7 +85,7 @@ function percentOf(pillar: Pillar | undefined): number | undefined {
 const WORST = {
   ok: {word: 'dashboard.health_band_good', percent: 100},
   warn: {word: 'dashboard.health_band_warn', percent: 50},
-  urgent: {word: 'dashboard.health_band_warn', percent: 0},
+  urgent: {word: 'dashboard.health_band_poor', percent: 0},
 } as const
 
 /**
@@ -139,7 +139,7 @@ function PillarLine({pillar}: {pillar: Pillar | undefined}) {
 /** The word for a percentage, in the language of this moment. */
 function pillarQualLabel(percent: number): string {
   if (percent >= 80) return translate('dashboard.health_band_good')
-  return translate(percent >= 50 ? 'health.pillar_fair' : 'dashboard.health_band_warn')
+  return translate(percent >= 50 ? 'health.pillar_fair' : 'dashboard.health_band_poor')
 }
 
 const styles = StyleSheet.create({

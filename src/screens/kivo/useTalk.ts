@@ -21,10 +21,11 @@ export function useTalk({readsAll}: {readsAll: boolean}) {
   const stopReading = useRef(() => {})
 
   const hear = useEffectEvent((answer: string) => {
-    if (readsAll || wasSpoken.current) {
-      stopReading.current()
-      stopReading.current = readAloud(answer, LANG_VOICE[lang], setSpeaking)
-    } else announce(prepareTextForSpeech(answer, LANG_VOICE[lang]))
+    stopReading.current()
+    stopReading.current =
+      readsAll || wasSpoken.current
+        ? readAloud(answer, LANG_VOICE[lang], setSpeaking)
+        : announce(prepareTextForSpeech(answer, LANG_VOICE[lang]))
     wasSpoken.current = false
   })
   useEffect(

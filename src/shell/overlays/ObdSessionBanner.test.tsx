@@ -106,7 +106,7 @@ it('has danger said at once, wherever the user is, and not again at each reading
   act(() => useLiveValues.setState({findings: [idle, hot]}))
   act(() => useLiveValues.setState({findings: [hot]}))
   expect(useAnnouncer.getState().waiting).toEqual([
-    {text: expect.stringMatching(/^Động cơ quá nhiệt\. .*[Dd]ừng/), urgency: 'assertive'},
+    {text: expect.stringMatching(/^Động cơ quá nhiệt\. .*[Dd]ừng/), urgency: 'danger'},
     {text: 'Saved', urgency: 'polite'},
   ])
 })

@@ -64,7 +64,7 @@ function sayDanger() {
     for (const danger of dangers.filter(({ruleId}) => !said.includes(ruleId))) {
       const title = diagnosticRuleText(danger, 'title', translate)
       const action = diagnosticRuleText(danger, 'action', translate)
-      announce(sentences(title, action), 'assertive')
+      announce(sentences(title, action), 'danger')
     }
     said = dangers.map(({ruleId}) => ruleId)
   })

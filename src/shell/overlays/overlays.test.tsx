@@ -45,20 +45,25 @@ describe('a notice', () => {
   })
 })
 
-it('keeps questions until each has its answer', async () => {
+it('keeps questions until each has its answer, which the back key gives where one leads back', async () => {
   render(<QuestionHost />)
-  const dismissed = jest.fn()
+  const onPress = jest.fn()
+  const onDismiss = jest.fn()
   act(() => {
-    ask({title: 'First'})
-    ask({title: 'Second', cancelable: true, onDismiss: dismissed})
+    ask({title: 'Whose car?', buttons: [{text: 'Mine'}, {text: 'Hers'}]})
+    ask({title: 'Delete?', buttons: [{text: 'No', style: 'cancel', onPress}, {text: 'Yes'}]})
+    ask({title: 'Saved', buttons: [{text: 'OK', onPress}]})
+    ask({title: 'Hint', buttons: [{text: 'Show'}, {text: 'Never'}], cancelable: true, onDismiss})
   })
   pressBack()
-  expect(titles()).toEqual(['First'])
-  await press('OK')
-  expect(titles()).toEqual(['Second'])
-  pressBack()
+  expect(titles()).toEqual(['Whose car?'])
+  await press('Hers')
+  for (const title of ['Delete?', 'Saved', 'Hint']) {
+    expect(titles()).toEqual([title])
+    pressBack()
+  }
   expect(titles()).toEqual([])
-  expect(dismissed).toHaveBeenCalledTimes(1)
+  expect([onPress, onDismiss].map(({mock}) => mock.calls.length)).toEqual([2, 1])
 })
 
 it('tells of the connection for a while, and promises to send only what waits', async () => {

@@ -8,6 +8,7 @@ import {
   useMarkRead,
   useNotifications,
 } from '@/api/notifications'
+import {announce} from '@/components/aloud/announce'
 import {Button} from '@/components/buttons/Button'
 import {Icon} from '@/components/icons/Icon'
 import {contentWide, space} from '@/components/look'
@@ -93,7 +94,9 @@ function Top({isAllRead}: {isAllRead: boolean}) {
         busy={isPending}
         disabled={isAllRead}
         onPress={() => {
-          markAllRead()
+          markAllRead(undefined, {
+            onSuccess: () => announce(t('notifications.all_read'), 'assertive'),
+          })
           clearBadge()
         }}
       />

@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import type {User} from '@/api/account'
 import {fieldErrors, refusalText} from '@/api/client/client'
+import {announce} from '@/components/aloud/announce'
 import {Button} from '@/components/buttons/Button'
 import {LinkButton} from '@/components/buttons/LinkButton'
 import {unexplained} from '@/components/dialogs/dialogs'
@@ -25,7 +26,12 @@ export function DeleteAccount({onClose}: {onClose(): void}) {
         refusalText(error) ||
         unexplained(error, 'common.error_occurred'),
     )
-  const remove = () => send('delete', explain, () => useAuthStore.getState().deleteAccount(email))
+  const remove = () =>
+    send('delete', explain, async () => {
+      await useAuthStore.getState().deleteAccount(email)
+      // With its session gone, no mark is shown.
+      announce(t('common.deleted'), 'assertive')
+    })
 
   return (
     <Sheet visible keepsOpen title={t('auth.delete_account')} onClose={onClose}>

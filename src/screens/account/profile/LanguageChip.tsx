@@ -1,7 +1,8 @@
 import {StyleSheet} from 'react-native'
+import {announce} from '@/components/aloud/announce'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
-import {LANG_CODE, LANG_FLAG, LANG_SPOKEN, useLang} from '@/i18n'
+import {LANG_CODE, LANG_FLAG, LANG_SPOKEN, useI18nStore, useLang} from '@/i18n'
 import {switchLanguage} from './language'
 
 /** The language on screen; a tap brings the next one. */
@@ -10,7 +11,13 @@ export function LanguageChip() {
   return (
     <Touch
       label={LANG_SPOKEN[lang]}
-      onPress={() => switchLanguage().catch(() => {})}
+      shifts
+      onPress={() =>
+        switchLanguage().then(
+          () => announce(LANG_SPOKEN[useI18nStore.getState().lang], 'assertive'),
+          () => {},
+        )
+      }
       style={styles.chip}
     >
       <Text bold tone="primary" maxFontSizeMultiplier={1.5}>

@@ -8,6 +8,7 @@ import {
 } from '@/api/deviceSessions'
 import {Button} from '@/components/buttons/Button'
 import {confirm, showRefusal} from '@/components/dialogs/dialogs'
+import {showSuccess} from '@/components/form/SuccessPulse'
 import {formWide, space} from '@/components/look'
 import {Page} from '@/components/page/Page'
 import {Refresh} from '@/components/page/Refresh'
@@ -87,7 +88,11 @@ const askToSignOut = (
     ...question,
     action: 'auth.logout',
     isDestructive: true,
-    onConfirm: () => signOut().catch(error => showRefusal(error, 'common.error_generic')),
+    onConfirm: () =>
+      signOut().then(
+        () => showSuccess('devices.signed_out'),
+        error => showRefusal(error, 'common.error_generic'),
+      ),
   })
 
 const styles = StyleSheet.create({

@@ -8,7 +8,7 @@ import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useThemeStore} from '@/stores/theme'
-import {AIR_BANDS, AIR_TONES, airBandOf} from './airQuality'
+import {AIR_BANDS, AIR_TONES, type AirBand, airBandOf} from './airQuality'
 
 type Props = {data: WeatherReport | null | undefined; loading: boolean}
 
@@ -33,6 +33,7 @@ export function WeatherCard({data, loading}: Props) {
   }
   if (!data) return null
   const {temp, condition, aqi} = data
+  const band = airBandOf(aqi?.value)
   return (
     <View>
       <View style={styles.chip}>
@@ -44,7 +45,8 @@ export function WeatherCard({data, loading}: Props) {
         )}
         {aqi && (
           <Touch
-            label={t('home.aqi_info_title')}
+            label={[`AQI ${aqi.value}`, band && t(band.labelKey)].filter(Boolean).join(', ')}
+            hint={t('home.aqi_info_title')}
             aria-expanded={isOpen}
             onPress={() => setOpen(!isOpen)}
           >
@@ -54,17 +56,16 @@ export function WeatherCard({data, loading}: Props) {
           </Touch>
         )}
       </View>
-      {isOpen && <AirLegend value={aqi?.value} />}
+      {isOpen && <AirLegend current={band} />}
     </View>
   )
 }
 
 /** The scale of air quality, with the band of this value marked. */
-function AirLegend({value}: {value: number | string | null | undefined}) {
+function AirLegend({current}: {current: AirBand | undefined}) {
   const t = useT()
   const {mode, colors} = useThemeStore()
   const {surface, border} = colors
-  const current = airBandOf(value)
   return (
     <Ground color={surface} style={[styles.legend, {borderColor: border}]}>
       <Text kind="strong">{t('home.aqi_info_title')}</Text>
@@ -74,10 +75,13 @@ function AirLegend({value}: {value: number | string | null | undefined}) {
         return (
           <Ground
             key={band.range}
+            accessible
+            accessibilityState={{selected: isCurrent}}
             color={isCurrent ? tintOn(surface, color, 0.125) : surface}
             style={styles.band}
           >
             <Text kind="small" color={color} style={styles.range}>
+              {isCurrent && '► '}
               {band.range}
             </Text>
             <Text kind="small" bold={isCurrent} color={color} style={styles.level}>

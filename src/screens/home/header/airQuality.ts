@@ -1,9 +1,9 @@
 import type {TextKey} from '@/i18n'
 
-type Band = {range: string; labelKey: TextKey; most: number; dark: string; light: string}
+export type AirBand = {range: string; labelKey: TextKey; most: number; dark: string; light: string}
 
 /** From clean air to the worst. */
-export const AIR_BANDS: readonly Band[] = [
+export const AIR_BANDS: readonly AirBand[] = [
   band('0–50', 'home.aqi_level_good', 50, '#10b981'),
   band('51–100', 'home.aqi_level_moderate', 100, '#f59e0b'),
   band('101–150', 'home.aqi_level_poor', 150, '#f97316'),
@@ -12,12 +12,12 @@ export const AIR_BANDS: readonly Band[] = [
   band('301–500', 'home.aqi_level_hazardous', Number.POSITIVE_INFINITY, '#ec4899', '#991b1b'),
 ]
 
-function band(range: string, labelKey: TextKey, most: number, dark: string, light = dark): Band {
+function band(range: string, labelKey: TextKey, most: number, dark: string, light = dark): AirBand {
   return {range, labelKey, most, dark, light}
 }
 
 /** The band of a value; undefined for what is no number. */
-export const airBandOf = (value: number | string | null | undefined): Band | undefined =>
+export const airBandOf = (value: number | string | null | undefined): AirBand | undefined =>
   value == null || value === '' ? undefined : AIR_BANDS.find(({most}) => Number(value) <= most)
 
 /** The server's own judgement of the value. */

@@ -45,7 +45,7 @@ export function Figures({data, isCharged}: Props) {
       {COLUMNS.map(({key, flex}, place) => (
         <Fragment key={key}>
           {place > 0 && !isStacked && <View style={[styles.divider, {backgroundColor: border}]} />}
-          <View accessible style={isStacked ? styles.row : [styles.column, {flex}]}>
+          <View style={isStacked ? styles.row : [styles.column, {flex}]}>
             <Text bold kind="tiny" tone="quiet" style={styles.label}>
               {labels[place]}
             </Text>

@@ -2,6 +2,7 @@ import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {Fragment} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {announce} from '@/components/aloud/announce'
 import {Button} from '@/components/buttons/Button'
 import {Card} from '@/components/cards/Card'
 import {confirm} from '@/components/dialogs/dialogs'
@@ -33,6 +34,8 @@ export default function HomeToolsCustomizeScreen({route, navigation}: Props) {
   function toggle(key: string) {
     if (!toggleHidden(key)) ask({title: '', message: t('home_tools.min_required', least)})
   }
+  const sayPlace = (tool: string, place: number) =>
+    announce(t('home_tools.moved', {tool, place, count: tools.length}), 'assertive')
   const askToReset = () =>
     confirm({
       title: 'home_tools.reset_confirm_title',
@@ -56,8 +59,22 @@ export default function HomeToolsCustomizeScreen({route, navigation}: Props) {
                 isHidden={isHidden(key)}
                 onOpen={() => navigateToHomeTool(navigation, key, route.params ?? {})}
                 onToggle={isHidden(key) || mayHide ? () => toggle(key) : undefined}
-                onMoveUp={place > 0 ? () => moveUp(key) : undefined}
-                onMoveDown={place < tools.length - 1 ? () => moveDown(key) : undefined}
+                onMoveUp={
+                  place > 0
+                    ? () => {
+                        moveUp(key)
+                        sayPlace(t(labelKey), place)
+                      }
+                    : undefined
+                }
+                onMoveDown={
+                  place < tools.length - 1
+                    ? () => {
+                        moveDown(key)
+                        sayPlace(t(labelKey), place + 2)
+                      }
+                    : undefined
+                }
               />
             </Fragment>
           ))}

@@ -53,6 +53,7 @@ function Control({icon, label, isOn, onPress}: ControlProps) {
   return (
     <Touch
       role={isOn === undefined ? 'button' : 'switch'}
+      shifts
       aria-checked={isOn}
       label={label}
       disabled={!onPress}
@@ -86,7 +87,7 @@ const styles = StyleSheet.create({
     paddingVertical: space.m,
   },
   hidden: {opacity: 0.5},
-  controls: {flexDirection: 'row'},
+  controls: {flexDirection: 'row', gap: space.xs},
   control: {alignItems: 'center'},
   off: {opacity: 0.3},
 })

@@ -49,5 +49,5 @@ export function StationField({value, onChange, refuels, aids, children}: Props) 
 }
 
 const styles = StyleSheet.create({
-  usual: {marginTop: 2},
+  usual: {marginTop: 0},
 })

@@ -3,6 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import type {RescueContact} from '@/api/rescue'
 import {Button} from '@/components/buttons/Button'
 import {confirm, showFailure} from '@/components/dialogs/dialogs'
+import {showSuccess} from '@/components/form/SuccessPulse'
 import type {IconName} from '@/components/icons/Icon'
 import {space} from '@/components/look'
 import {FormPage} from '@/components/page/Page'
@@ -45,7 +46,11 @@ export default function RescueContactsScreen() {
       params: {name: contact.ten},
       action: 'common.delete',
       isDestructive: true,
-      onConfirm: () => change(held => withoutContact(held, contact)).catch(() => showFailure()),
+      onConfirm: () =>
+        change(held => withoutContact(held, contact)).then(
+          () => showSuccess('common.deleted'),
+          () => showFailure(),
+        ),
     })
 
   return (

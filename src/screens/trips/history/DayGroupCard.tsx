@@ -71,6 +71,7 @@ function DayHeader({group, collapsed, onViewDay, onToggleCollapse}: HeaderProps)
       </Touch>
       <Touch
         label={`${t(collapsed ? 'gps_trips.details' : 'gps_trips.collapse')}: ${title}`}
+        aria-expanded={!collapsed}
         onPress={() => onToggleCollapse(group.key)}
         style={styles.toggle}
       >
