@@ -30,7 +30,7 @@ const asksToRecord = phrase(
 
 /** "Change yesterday's refuel to 200k", as opposed to the odometer, which is read anew. */
 const changesRefuel = phrase(
-  '^(?:please |can you |could you )*(?:change|correct|edit|fix|amend|make) .*\\b(?:refuel\\w*|fill ?-?ups?|entry|record)\\b|給油.*(?:変更|直)して',
+  '^(?:please |can you |could you )*(?:change|correct|edit|fix|amend|make) .*\\b(?:refuel\\w*|fill(?: ?-?up)?s?|entry|record)\\b|\\b(?:update|set) .*\\b(?:refuel\\w*|fill(?: ?-?up)?s?)\\b.* to \\d|給油.*(?:変更|直)して',
 )
 /** "Bật điều hoà giúp" */
 const asksToSwitch = phrase('^(?:bật|tắt|mở) |^cancel (?:my|the) .*reminder')
@@ -72,6 +72,19 @@ const isReport = phrase(
 )
 const isDone = phrase(
   '^(?:đổ xăng|đổ dầu|refuel|給油)\\W*$|\\b(?:vừa|mới|đã|xong|filled|(?:re)?fuel(?:l)?ed|got|bought)\\b|(?:し|入れ)(?:た|ました)',
+)
+/** What fuel costs by now, what is left of it, what the tank holds, or who got the money. */
+const tellsOfFuel = phrase(
+  [
+    '\\b(?:lên|xuống|tăng|giảm|còn|(?<!\\d ?)giờ|trả .*cho (?:bạn|em|anh|chị))\\b',
+    '\\b(?:is|are|now|left|remain(?:s|ing)?|(?:went|gone|goes|going) (?:up|down))\\b',
+    '(?<!đầy )\\b(?:bình|tank)(?: (?:xăng|chứa|được|is|holds|takes|of))* \\d+ ?(?:l|lít|lit(?:er|re)s?|gallons?)\\b',
+    '残|タンク|になっ|[上下]が',
+  ].join('|'),
+)
+/** How far it has come since, or where the odometer stood on the day of purchase. */
+const tellsOfWay = phrase(
+  '\\b(?:by|thêm|tăng|more) \\d|\\btrip\\b|(?<!(?:mới|vừa|just) )\\b(?:mua|bought|purchased)\\b|トリップ|増え|買っ|購入',
 )
 const tonight = phrase('\\b(?:tối|đêm|khuya) nay\\b|\\btonight\\b|今夜|今晩')
 /** What people call one thing of the vocabulary, as a pattern. */
@@ -149,8 +162,17 @@ export function actOf(pieces: Pieces): Act {
   // "Add 120k for an air freshener" is no refuel, "log 300k Comeco" may be one.
   const isOfElse = topics.has('beyond') || unknown.some(one => !isName(one.text, pieces.said))
   if (wantsRecord && isOfNothing && !isAsked) return isOfElse ? 'order' : 'tale'
-  if (wantsRecord && isOwn && isNow && !isReport.test(text)) return 'order'
   const hasFigures = Object.keys(amounts).length > 0 || pieces.isUnclear
+  // "Xăng 300k" is a refuel without a word of filling, "xăng lên 25k" isn't.
+  const isStated =
+    hasFigures &&
+    !isAsked &&
+    !asksToRecord.test(text) &&
+    !speaksOf(topics, 'refuel', 'charge', ...WORKS)
+  const isOfFuel = speaksOf(topics, 'fuel', 'volume', 'fullTank', 'sum')
+  if (isStated && isOfFuel && (topics.has('drive') || tellsOfFuel.test(text))) return 'tale'
+  if (isStated && !isOfFuel && tellsOfWay.test(text)) return 'remark'
+  if (wantsRecord && isOwn && isNow && !isReport.test(text)) return 'order'
   const isOfWork = speaksOf(topics, ...WORKS)
   const isOfRecord =
     speaksOf(topics, 'refuel', 'fuel', 'charge') ||

@@ -216,6 +216,20 @@ test.each([
   '今夜20万ドン給油する',
   // Last year's, or a slip?
   'đổ xăng ngày 5/1 200k',
+  // Prices, what is left or fits in, whom it was paid to, how far that went.
+  'xăng lên 25k rồi',
+  'gas is 25k now',
+  'gas went up 500',
+  'only 5 liters left',
+  '残り5リットル',
+  'タンク40リットル',
+  'bình 40 lít đầy là 900k',
+  'trả tiền xăng 250k cho bạn',
+  'drove 300 km on 500k of gas',
+  "change yesterday's fill to 300k",
+  'トリップメーター320',
+  'bought the car at 24000 km',
+  'bảo dưỡng lúc 44000 km',
   // Charging is no refuel.
   'sạc hết 35 số điện, 3.858 đồng một số',
   'charged 40 kWh, 154k',

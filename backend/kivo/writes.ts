@@ -183,6 +183,8 @@ export function recordOf({topics, amounts, text}: Sentence): Wish | null {
     isOf('part', 'battery', 'coolant', 'insurance', 'chore', 'licence') || isOtherFluid.test(text)
   if (isOfElse && !isOf('fuel')) return null
   const isOfFuel = isOf('fuel', 'refuel')
+  // "Serviced at 44,000 km" tells no reading of now.
+  if (isOf('service') && !isOfFuel && !isOf('odometer')) return null
   // "100k, odo 49300": money is paid for fuel where the odometer is read.
   const isPaidAt = amounts.tong_tien !== undefined && odometer !== undefined && odometer >= 1000
   if (isOfFuel || isPaidAt || amounts.so_lit !== undefined || saysFull(text) !== undefined)
