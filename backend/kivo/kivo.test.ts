@@ -316,6 +316,14 @@ test.each([
   ['how much charge has my EV got left?', 'vehicle.getBatteryVoltage'],
   ['充電あと何パーセント？', 'vehicle.getBatteryVoltage'],
   ['when did I last charge?', 'maintenance.expenseSummary'],
+  ['bao h phải thay nhớt', 'maintenance.getUpcoming'],
+  ['trong bình còn mấy lít', 'vehicle.getFuelLevel'],
+  ['who did my last oil change', 'maintenance.expenseSummary'],
+  ['am i burning more fuel than i should', 'vehicle.getFuelConsumptionHealth'],
+  ['có hao hơn hãng nói ko', 'vehicle.getFuelConsumptionHealth'],
+  ['what does one km cost me', 'vehicle.getLifetimeCost'],
+  ['how much should i put in for the next tank', 'fuel.predictNextRefuel'],
+  ['xe có khỏe ko', 'vehicle.getRecentIssues'],
 ])('"%s" asks %s', (said, tool) => {
   expect(doneFor(said)[0]).toBe(tool)
 })
@@ -377,6 +385,7 @@ test.each([
   [['hôm nay chạy bao nhiêu km', 'hôm qua thì sao'], 'vehicle.getDaySummary'],
   [['khi nào thay nhớt', 'còn lốp?'], 'maintenance.getUpcoming'],
   [['giá xăng hôm nay', 'còn dầu diesel?'], 'fuel.getCurrentPrices'],
+  [['xe đang bị lỗi gì', 'cái đầu tiên có nguy hiểm ko, chạy tiếp được k'], 'vehicle.readDTC'],
   // These begin anew.
   [['P0420 là gì', 'bình ắc quy bao nhiêu vôn'], 'vehicle.getBatteryVoltage'],
   [['xe ngốn bao nhiêu tháng này', 'từ trước tới giờ đổ xăng mấy lần'], 'expense.summary'],

@@ -203,7 +203,7 @@ const QUESTIONS: readonly Question[] = [
   // Before the prices: "how much gas is left?"
   {
     of: 'left|yet fuel|tank|runOut',
-    with: 'fuelType',
+    with: 'fuelType fuel tank litres eachLitre',
     ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel),
   },
   // What is most, and what is usual.
@@ -512,6 +512,11 @@ const QUESTIONS: readonly Question[] = [
       {tool: 'vehicle.getRecentIssues', tell: answers.issues},
       ...(topics.has('danger') ? [health(drivable)] : []),
     ],
+  },
+  // "Xe có khoẻ không?"
+  {
+    of: 'health hello vehicle',
+    ask: () => [{tool: 'vehicle.getRecentIssues', tell: answers.issues}],
   },
   {of: 'health|score', with: 'trouble', ask: () => [health(answers.healthScore)]},
   {

@@ -9,6 +9,7 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     ['(?<!\\d ?)\\b(?:ko|k|kg|hok|hem|hông|hong|hổng|khum|khong)\\b', 'không'],
     ['\\b(?:bn|bnh|bnhiu|bao nhiu|bao nhju)\\b', 'bao nhiêu'],
     ['\\b(?:nhiu|nhju)\\b', 'nhiêu'],
+    ['\\b(bao|mấy|lúc|bây) h\\b', '$1 giờ'],
     ['\\b(?:đc|dc|đuoc)\\b', 'được'],
     ['\\b(?:j|ji)\\b', 'gì'],
     ['\\bntn\\b', 'thế nào'],
