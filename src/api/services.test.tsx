@@ -21,13 +21,17 @@ it.each([
     server.answer({
       'get /services': ({params: {page}}) =>
         ok({
-          data: days[page - 1]?.map((ngay, index) => ({id: 10 * page + index, ngay})),
+          data: days[page - 1]?.map((ngay, index) => ({
+            id: 10 * page + index,
+            loai: 'lop',
+            ngay,
+          })),
           ...counted({current_page: page, last_page: 3}),
         }),
     })
     const {result} = renderHook(() => useDossierServices(7), {wrapper})
     await waitFor(() =>
-      expect(result.current.data?.data.map(({id}) => id)).toEqual([10, 20, 11, 21, 30]),
+      expect(result.current.data?.services.map(({id}) => id)).toEqual([10, 20, 11, 21, 30]),
     )
   },
 )

@@ -1,6 +1,8 @@
 import {useMutation, useQuery} from '@tanstack/react-query'
 import type {AxiosRequestConfig} from 'axios'
+import {TOLD_TO_BUYERS} from '@/data/buyers'
 import {MINUTE_MS} from '@/data/durations'
+import {sum} from '@/data/figures'
 import type {TextKey} from '@/i18n'
 import {formatVND} from '@/region'
 import type {Saved} from './cache/adding'
@@ -66,6 +68,9 @@ export type ServiceListMeta = {
   count_with_cost?: number
 }
 export type ServiceList = {data: ServiceRecord[]; meta?: ServiceListMeta}
+
+/** How a vehicle was looked after, and what that cost. */
+export type Notebook = {services: ServiceRecord[]; cost: number}
 
 /** What the server makes out on the picture of a receipt. */
 export type ServiceReceiptReading = {
@@ -168,14 +173,11 @@ export const {
   useDelete: useDeleteService,
 } = log
 
-/**
- * For a vehicle's notebook: all of its services, newest first, and what the server counts over them. What an
- * electric one was charged for is missing, as refuels are.
- */
+/** A vehicle's notebook: how it was looked after, newest first, as the page for buyers tells it. */
 export const useDossierServices = (vehicleId: number | null | undefined) =>
   useQuery({
     queryKey: ['services', vehicleId, 'dossier'],
-    queryFn: async () => {
+    queryFn: async (): Promise<Notebook> => {
       const scope = {vehicle: vehicleId as number, scope: 'without_fuel'} as const
       const load = async (page: number) =>
         pageFrom((await servicesApi.within({...scope, page})).data)
@@ -187,10 +189,10 @@ export const useDossierServices = (vehicleId: number | null | undefined) =>
       const data = eachOnce(
         pages.flatMap(page => page.data),
         ({id}) => id,
-      )
+      ).filter(({loai}) => TOLD_TO_BUYERS.includes(loai))
       return {
-        data: data.sort((one, other) => compare(dayOf(other), dayOf(one))),
-        meta: first.meta,
+        services: data.sort((one, other) => compare(dayOf(other), dayOf(one))),
+        cost: sum(data.map(({chi_phi}) => Number(chi_phi ?? 0))),
       }
     },
     enabled: !!vehicleId,

@@ -24,7 +24,7 @@ export default function DossierScreen({route, navigation}: Props) {
   const t = useT()
   const vehicleId = route.params?.vehicleId
   const {data, error, isLoading, refetch} = useVehicle(vehicleId)
-  const services = useDossierServices(vehicleId)
+  const notebook = useDossierServices(vehicleId)
   const health = useHealthNow(vehicleId ?? 0, useVehicleHealth(vehicleId).data)
   const vehicle = data?.vehicle
   useVehicleRegionScope(vehicleId)
@@ -32,7 +32,7 @@ export default function DossierScreen({route, navigation}: Props) {
   const region = useRegionOfVehicle(vehicle)
   const top = <TopBar closes title={t('dossier.title')} />
 
-  if (isLoading || services.isLoading) {
+  if (isLoading || notebook.isLoading) {
     return (
       <Page>
         {top}
@@ -40,11 +40,11 @@ export default function DossierScreen({route, navigation}: Props) {
       </Page>
     )
   }
-  if (!vehicle || !services.data) {
-    const reason = error ?? services.error
+  if (!vehicle || !notebook.data) {
+    const reason = error ?? notebook.error
     const retry = () => {
       if (!vehicle) refetch()
-      if (!services.data) services.refetch()
+      if (!notebook.data) notebook.refetch()
     }
     return (
       <Page>
@@ -61,16 +61,16 @@ export default function DossierScreen({route, navigation}: Props) {
     )
   }
 
-  const notebook = {vehicle, services: services.data}
+  const told = {vehicle, notebook: notebook.data}
   const score = Number(health?.score?.total ?? health?.health_score ?? Number.NaN)
   const known = Number.isFinite(score) ? score : null
   return (
     <RegionScope value={region}>
       {top}
-      <FormPage footer={<ShareBar {...notebook} link={data?.meta?.share_url} />}>
+      <FormPage footer={<ShareBar {...told} link={data?.meta?.share_url} />}>
         <Identity vehicle={vehicle} score={known} />
-        <Figures {...notebook} score={known} />
-        <ServiceHistory services={services.data.data} />
+        <Figures {...told} score={known} />
+        <ServiceHistory services={notebook.data.services} />
       </FormPage>
     </RegionScope>
   )

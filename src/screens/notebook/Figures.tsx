@@ -1,4 +1,4 @@
-import type {ServiceList} from '@/api/services'
+import type {Notebook} from '@/api/services'
 import {vehicleOdometer} from '@/api/vehicleFacts'
 import type {Vehicle} from '@/api/vehicles'
 import {FigureBox, FigureRow} from '@/components/cards/FigureBox'
@@ -9,9 +9,9 @@ import {useColors} from '@/stores/theme'
 import {scoreColor} from '../vehicles/detail/HealthSummaryCard'
 import {fuelName} from '../vehicles/fuelName'
 
-type Props = {vehicle: Vehicle; services: ServiceList; score: number | null}
+type Props = {vehicle: Vehicle; notebook: Notebook; score: number | null}
 
-export function Figures({vehicle, services: {meta}, score}: Props) {
+export function Figures({vehicle, notebook, score}: Props) {
   const t = useT()
   const colors = useColors()
   const {formatKm, formatVND} = useFormat()
@@ -19,12 +19,12 @@ export function Figures({vehicle, services: {meta}, score}: Props) {
     <FigureRow>
       <FigureBox
         label={t('dossier.total_service_cost')}
-        value={formatVND(meta?.total_cost)}
+        value={formatVND(notebook.cost)}
         valueColor={colors.warning}
       />
       <FigureBox
         label={t('dossier.service_count')}
-        value={String(meta?.total ?? NO_VALUE)}
+        value={String(notebook.services.length)}
         valueColor={colors.success}
       />
       <FigureBox

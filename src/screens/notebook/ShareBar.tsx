@@ -1,5 +1,5 @@
 import {StyleSheet, View} from 'react-native'
-import type {ServiceList} from '@/api/services'
+import type {Notebook} from '@/api/services'
 import type {Vehicle} from '@/api/vehicles'
 import {Button} from '@/components/buttons/Button'
 import {IconButton} from '@/components/buttons/IconButton'
@@ -12,13 +12,13 @@ import {share, useNotebookLink} from './useNotebookLink'
 
 type Props = {
   vehicle: Vehicle
-  services: ServiceList
+  notebook: Notebook
   /** Under which anybody can read the notebook now. */
   link: string | null | undefined
 }
 
 /** Sends the notebook, as a few words or with a link that shows all of it. */
-export function ShareBar({vehicle, services, link}: Props) {
+export function ShareBar({vehicle, notebook, link}: Props) {
   const t = useT()
   const error = useTone('error')
   const region = useRegion()
@@ -28,7 +28,7 @@ export function ShareBar({vehicle, services, link}: Props) {
       <Button
         icon="share-alt"
         label={t(link ? 'dossier.share_with_link' : 'dossier.share_summary_button')}
-        onPress={() => share(summaryOf(vehicle, services, {link, region, t}))}
+        onPress={() => share(summaryOf(vehicle, notebook, {link, region, t}))}
         style={styles.half}
       />
       {link ? (

@@ -9,12 +9,13 @@ const vios = {id: 7, ten: 'Vios', bien_so: '51K-268.39', odo_hien_tai: 45_000}
 const rows = Array.from({length: 7}, (_, id) => ({
   id,
   vehicle_id: 7,
-  loai: id < 5 ? 'rua_xe' : 'lop',
-  hang_muc: id < 5 ? `Rửa xe ${id}` : `Vá lốp ${id}`,
+  loai: 'lop',
+  hang_muc: `Vá lốp ${id}`,
   chi_phi: 100_000,
   ngay: '2026-05-20',
 }))
-const meta = {current_page: 1, last_page: 1, total: 60, total_cost: 9_000_000}
+const insurance = {...rows[0], id: 90, loai: 'bao_hiem', hang_muc: 'Bảo hiểm', chi_phi: 6_300_000}
+const meta = {current_page: 1, last_page: 1, total: 8, total_cost: 7_000_000}
 const WARNING =
   'Ai có link cũng xem được dòng xe, đời xe, số ODO, điểm sức khoẻ và các lần bảo dưỡng, sửa chữa, thay lốp, đăng kiểm kèm chi phí.'
 const LINK = 'https://example.com/s/abc'
@@ -23,7 +24,7 @@ const server = answering(() => ({
   'get /vehicles': ok({data: [vios]}),
   'get /vehicles/7': ok({data: vios}),
   'get /vehicles/7/health': ok({data: {health_score: 72}}),
-  'get /services': ok({data: rows, meta}),
+  'get /services': ok({data: [insurance, ...rows], meta}),
   'post /vehicles/7/share-token': ok({data: {share_url: LINK}}),
 }))
 
@@ -33,16 +34,17 @@ const lastShared = () => {
   return (share as {text: string}).text
 }
 
-it('tells a buyer what was recorded, over the whole log, and nothing else', async () => {
+it('tells a buyer how it was looked after, and nothing else', async () => {
   await open({vehicleId: 7})
-  await screen.findByText('Rửa xe 4')
+  await screen.findByText('Vá lốp 4')
   await screen.findByText('72/100')
-  screen.getByText('9.000.000đ')
-  screen.getByText('60')
+  screen.getByText('700.000đ')
+  screen.getByText('7')
+  expect(screen.queryByText('Bảo hiểm')).toBeNull()
   expect(document.body.textContent).not.toMatch(/(^|\D)0 km/)
   await press('Chia sẻ tóm tắt')
   expect(lastShared()).toBe(
-    'Xe: Vios (51K-268.39)\nODO: 45.000 km\nTổng chi bảo dưỡng: 9.000.000đ (60 lần)\nTarquel',
+    'Xe: Vios (51K-268.39)\nODO: 45.000 km\nTổng chi bảo dưỡng: 700.000đ (7 lần)\nTarquel',
   )
   await press('Xem thêm 2 mục')
   screen.getByText('Vá lốp 6')
@@ -67,7 +69,7 @@ it('says what a link shows before it is made, and knows it until it is switched 
     'post /vehicles/7/share-token': failed,
   })
   await open({vehicleId: 7})
-  await screen.findByText('Rửa xe 4')
+  await screen.findByText('Vá lốp 4')
   const create = async () => {
     await press('Tạo link công khai cho người mua')
     await reply(WARNING, 'Tạo link')
@@ -88,8 +90,8 @@ it('says what a link shows before it is made, and knows it until it is switched 
 
   await open({vehicleId: 7})
   await press('Chia sẻ kèm link')
-  // The page behind the link names the two repairs, and not the washes.
-  expect(lastShared()).toContain('2 lần bảo dưỡng, tổng chi 200.000đ')
+  // As many as the page behind the link names.
+  expect(lastShared()).toContain('7 lần bảo dưỡng, tổng chi 700.000đ')
   expect(lastShared()).toContain(LINK)
   server.answer({'post /vehicles/7/share-token': failed})
   await press('Tắt link')
