@@ -91,7 +91,7 @@ export const connect: Record<keyof typeof vi, string> = {
   'obd.guide_trouble_3':
     'ハンドルの近くで操作してください。Bluetoothと位置情報の許可 (Android) も必要です。',
   'obd.guide_trouble_4': 'ランプが点かないときは、前面の電源ボタンを押してください。',
-  'obd.hw_banner_title': 'エンジンの不調をスマホでチェック',
+  'obd.hw_banner_title': '車の不調をスマホでチェック',
   'obd.hw_banner_pitch': 'OBD2アダプターの正規品セットを通販サイトで購入できます',
   'obd.banner_reconnecting': 'OBD2 · 再接続中...',
   'obd.demo_start': 'デモモード (画面を試す)',

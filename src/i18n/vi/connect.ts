@@ -82,7 +82,7 @@ export const connect = {
   'obd.guide_trouble_2': 'Rút ra, đợi 10 giây, cắm lại rồi bấm "Quét lại".',
   'obd.guide_trouble_3': 'Để điện thoại gần vô lăng; bật Bluetooth và quyền vị trí (Android).',
   'obd.guide_trouble_4': 'Đèn không sáng? Bấm nút nguồn ở mặt trước.',
-  'obd.hw_banner_title': 'Đọc lỗi động cơ ngay trên điện thoại',
+  'obd.hw_banner_title': 'Đọc lỗi xe ngay trên điện thoại',
   'obd.hw_banner_pitch': 'Mua online bộ thiết bị OBD2 chính hãng',
   'obd.banner_reconnecting': 'OBD2 · đang kết nối lại...',
   'obd.demo_start': 'Chế độ giả lập (xem thử giao diện)',

@@ -149,12 +149,12 @@ it.each([
   server.answer({'get /vehicles': ok({data: [vehicle]})})
   await open('VehiclesList')
   await screen.findByRole('button', {name: new RegExp(`^${vehicle.ten}`)})
-  expect(screen.queryByText('Đọc lỗi động cơ ngay trên điện thoại')).toBeNull()
+  expect(screen.queryByText('Đọc lỗi xe ngay trên điện thoại')).toBeNull()
   await removePairingForVehicle(vehicle.id)
 })
 
 it('offers an adapter only to those who have never connected one', async () => {
-  const offer = 'Đọc lỗi động cơ ngay trên điện thoại'
+  const offer = 'Đọc lỗi xe ngay trên điện thoại'
   await beginSession()
   simulatedPhone.operations.fail('stores.kv.get', {lateMs: 200})
   await open('VehiclesList')
