@@ -26,6 +26,11 @@ async function add(what: string) {
   await ear.press(new RegExp(`^${what}$`))
 }
 
+it('has a name for every button of Home', async () => {
+  await ear.find('NHIÊN LIỆU THÁNG NÀY')
+  expect(ear.names()).not.toContain('')
+})
+
 it('saves a reading of the odometer', async () => {
   await add('Cập nhật ODO')
   await ear.type('Số ODO', '49200')

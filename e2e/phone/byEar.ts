@@ -31,6 +31,8 @@ export const byEar = (screen: Screen) => {
   return {
     find,
 
+    names: () => controls().map(nameOf),
+
     /** Presses what has that name, or begins with it, and is sure that a thumb could. */
     async press(name: string | RegExp): Promise<void> {
       // Whoever listens waits for the end.
@@ -70,9 +72,13 @@ function sizeOf({props}: Node): number[] {
   )
 }
 
-/** Icons are letters of a font of their own, which aren't spoken. */
+/**
+ * What a button around them is called. Icons are letters of a font of their own, which aren't spoken, and what can be
+ * reached by itself gives a button no name.
+ */
 const wordsIn = (nodes: readonly Node[]): string =>
   nodes
+    .filter(({props}) => !props.accessible)
     .map(node => (node.name === 'RCTText' ? textIn(node) : wordsIn(node.children)))
     .filter(text => text && !/^[\ue000-\uf8ff]$/.test(text))
     .join(', ')

@@ -63,7 +63,7 @@ it('calls a pillar by its worst part, whatever the mean', async () => {
   }
   server.answer({'get /vehicles/7/health': ok({data: {score: {total: 88, pillars}}})})
   await open()
-  await screen.findByText('Giấy tờ: Cần chú ý')
+  await screen.findByText('Giấy tờ: Kém')
   expect(screen.getByText('36/40').parentElement?.textContent).toBe('Cần chú ý 36/40')
   // Nobody has read the car yet.
   expect(screen.getByText('Tình trạng xe').parentElement?.textContent).toBe(

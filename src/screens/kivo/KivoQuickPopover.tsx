@@ -10,6 +10,7 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useKivoAgentStore} from '@/kivo/store'
 import {navigationRef} from '@/navigation/ref'
+import {screenReader} from '@/platform/screenReader'
 import {AskBar} from './AskBar'
 import {KivoAvatar} from './KivoAvatar'
 import {moodText} from './moodText'
@@ -33,8 +34,16 @@ export function KivoQuickPopover({visible, onClose, vehicleId}: Props) {
   const leave = useEffectEvent(() => talk.leave())
   useEffect(() => {
     if (!visible) return
-    begin()
-    return () => leave()
+    let isOpen = true
+    const listen = (isReaderOn: boolean) => {
+      // The microphone would hear what that reads out.
+      if (isOpen && !isReaderOn) begin()
+    }
+    screenReader.isOn().then(listen, () => listen(false))
+    return () => {
+      isOpen = false
+      leave()
+    }
   }, [visible])
 
   function openChat(): void {

@@ -40,6 +40,7 @@ it('follows a link that is lost and comes back', () => {
   expect([toast(), pill()]).toEqual([undefined, 'OBD2 · Altis'])
   change({link: 'reconnecting'})
   expect([toast(), pill()]).toEqual([undefined, 'OBD2 · đang kết nối lại...'])
+  expect(useAnnouncer.getState().waiting).toMatchObject([{text: 'OBD2 · đang kết nối lại...'}])
   change({link: 'connected'})
   expect([toast(), pill()]).toEqual(['Đã kết nối lại OBD2', undefined])
   // Lost again while the toast still stands.

@@ -17,6 +17,7 @@ import {useCurrentRoute} from '@/navigation/useCurrentRoute'
 import {useCarStands, useWasDriven} from '@/services/driving'
 import {liveSubscriptions} from '@/services/obd/session/liveValues'
 import {diagnosticRuleText} from '@/services/obd/troubleCodes'
+import {useMustStop} from '@/services/obd/troubleCodes/healthNow'
 import {type LinkState, useObdSessionStore} from '@/stores/obdSession'
 import {useLinkCard} from './autoConnect/linkCard'
 import {useHasLinkPill} from './linkPill'
@@ -37,6 +38,8 @@ export function ObdSessionBanner() {
   const [toast, hideToast] = useLinkToast()
   const isOverGauges = useIsOverGauges()
   useEffect(sayDanger, [])
+  const isLost = useObdSessionStore(({link}) => link === 'reconnecting')
+  useEffect(() => (isLost ? announce(translate('obd.banner_reconnecting')) : undefined), [isLost])
   // A drive that ends on the way was cut off: its word would cover what is wrong with the car.
   const isInTheWay = useWasDriven() && isOverGauges && !toast?.of
   return (
@@ -104,7 +107,9 @@ function SharedWarning() {
   const [isRead, setRead] = useStateFor(`${other?.deviceName} ${other?.since}`, () => false)
   const isOverGauges = useIsOverGauges()
   const stands = useCarStands()
-  const isShown = !!other && !isRead && (stands || !isOverGauges)
+  // It would lie over the words that stop the car.
+  const mustStop = useMustStop()
+  const isShown = !!other && !isRead && !mustStop && (stands || !isOverGauges)
   useEffect(() => {
     // Whoever drives off has no hand free to close it.
     if (!isOverGauges || !isShown) return

@@ -60,7 +60,7 @@ type RowProps = Read & {icon: IconName; label: string}
 function DiagRow({icon, label, value, tone}: RowProps) {
   const {textSecondary} = useColors()
   return (
-    <View style={styles.row}>
+    <View accessible style={styles.row}>
       <LineIcon kind="small" name={icon} size={12} color={textSecondary} />
       <Text kind="small" tone="quiet" style={styles.label}>
         {label}
