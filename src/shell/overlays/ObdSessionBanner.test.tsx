@@ -2,8 +2,9 @@ import {act, fireEvent, render, screen} from '@testing-library/react'
 import {announce, useAnnouncer} from '@/components/aloud/announce'
 import {navigationRef} from '@/navigation/ref'
 import {simulatedPhone} from '@/platform/simulated/phone'
-import {clearLiveValues, useLiveValues} from '@/services/obd/session/liveValues'
+import {clearLiveValues, noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'
+import {overheating} from '../../../test/findings'
 import {useLinkCard} from './autoConnect/linkCard'
 import {ObdSessionBanner} from './ObdSessionBanner'
 
@@ -87,6 +88,14 @@ it('warns of each other phone once', () => {
   expect(screen.queryByText(/Pixel/)).toBeNull()
   shared('Galaxy')
   expect(screen.getByText(/Galaxy/)).toBeTruthy()
+})
+
+it('never covers what stops the car with a word about another phone', () => {
+  link()
+  change({sharedByOtherDevice: {deviceName: 'Pixel', since: '2026-03-02T08:00:00Z'}})
+  expect(screen.getByText(/Pixel/)).toBeTruthy()
+  act(() => useLiveValues.setState({codes: {...noCodes, vehicleId: 1}, findings: [overheating]}))
+  expect(screen.queryByText(/Pixel/)).toBeNull()
 })
 
 const drive = (speedKmh: number) =>

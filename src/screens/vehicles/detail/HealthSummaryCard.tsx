@@ -8,6 +8,7 @@ import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
+import {stoppingFault, tellOrgan} from '@/services/obd/troubleCodes/healthNow'
 import {type Palette, useColors} from '@/stores/theme'
 
 export function scoreColor(
@@ -41,25 +42,33 @@ export function HealthSummaryCard({health, onPress}: Props) {
   }
 
   const color = scoreColor(total, colors)
+  const fault = stoppingFault(health)
   const count = health?.warn_count ?? 0
   const remark = critical
     ? t('vehicle_detail.combined_risk')
     : count > 0 && t('vehicle_detail.warn_count', {n: count})
   return (
     <Card onPress={onPress} style={[styles.card, {minHeight}]}>
-      <View style={[styles.facts, !isList && styles.beside]}>
-        <ScoreBadge score={total} size="lg" color={color} mutedColor={colors.textSecondary} />
-        <View style={!isList && styles.words}>
-          {!!band?.label && !critical && (
-            <Text bold color={color} style={!isList && styles.right}>
-              {band.label}
-            </Text>
-          )}
-          {remark && (
-            <Text tone={critical ? 'error' : 'warning'} style={!isList && styles.right}>
-              {remark}
-            </Text>
-          )}
+      <View style={styles.all}>
+        {fault && (
+          <Text bold tone="error">
+            {tellOrgan(fault)}
+          </Text>
+        )}
+        <View style={!isList && styles.beside}>
+          <ScoreBadge score={total} size="lg" color={color} mutedColor={colors.textSecondary} />
+          <View style={!isList && styles.words}>
+            {!!band?.label && !critical && (
+              <Text bold color={color} style={!isList && styles.right}>
+                {band.label}
+              </Text>
+            )}
+            {remark && (
+              <Text tone={critical ? 'error' : 'warning'} style={!isList && styles.right}>
+                {remark}
+              </Text>
+            )}
+          </View>
         </View>
       </View>
       <Chevron />
@@ -70,7 +79,7 @@ export function HealthSummaryCard({health, onPress}: Props) {
 const styles = StyleSheet.create({
   loading: {justifyContent: 'center'},
   card: {flexDirection: 'row', alignItems: 'center', gap: space.m},
-  facts: {flex: 1},
+  all: {flex: 1, gap: space.s},
   beside: {flexDirection: 'row', alignItems: 'center', gap: space.m},
   words: {flex: 1, alignItems: 'flex-end'},
   right: {textAlign: 'right'},

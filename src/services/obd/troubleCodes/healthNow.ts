@@ -81,6 +81,12 @@ export function withStanding(verdict: Verdict, worst: HealthOrgan | undefined): 
   return {verdict: {status, by: 'trouble'}, advice: tellOrgan(worst)}
 }
 
+/** The fault with which a vehicle mustn't be driven on. */
+export const stoppingFault = (health: VehicleHealth | null | undefined): HealthOrgan | undefined =>
+  health?.organs?.find(
+    ({key, status}) => status === 'urgent' && ['engine', ...MEASURED].includes(key),
+  )
+
 /** All that there is to say of one part. */
 export function tellOrgan({label, verdict, detail, action, note}: HealthOrgan): string {
   const told = `${label}: ${[verdict, detail].filter(Boolean).join(', ')}`
@@ -146,12 +152,17 @@ export function useListedScore(
   return {total, band: critical ? highRisk : bandOf(total ?? 0)}
 }
 
+/** Whether the linked car mustn't be driven on. */
+export function useMustStop(): boolean {
+  const car = useCarNow(useObdSessionStore(({vehicleId}) => vehicleId) ?? 0)
+  return !!car && judgeCar(car).status === 'critical'
+}
+
 /** Whether something of a vehicle is due or broken; a linked car speaks for itself. */
 export function useNeedsOwner(): (vehicleId: number) => boolean {
   const scores = useVehicleListMeta()?.scores
-  const linkedId = useObdSessionStore(({vehicleId}) => vehicleId) ?? 0
-  const car = useCarNow(linkedId)
-  const mustStop = !!car && judgeCar(car).status === 'critical'
+  const linkedId = useObdSessionStore(({vehicleId}) => vehicleId)
+  const mustStop = useMustStop()
   return id => (mustStop && id === linkedId) || !!scores?.[id]?.needs_owner
 }
 
