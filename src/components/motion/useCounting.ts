@@ -1,5 +1,6 @@
 import {useEffect, useRef, useState} from 'react'
 import {useReducedMotion} from 'react-native-reanimated'
+import {readStopwatch} from '@/platform/clock'
 
 /** `ease` turns the part of the time that has passed into the part of the way, both from 0 to 1. */
 type Run = {duration: number; ease(progress: number): number}
@@ -12,10 +13,10 @@ export function useCounting(value: number, {duration, ease}: Run): number {
 
   useEffect(() => {
     const from = reached.current
-    const start = Date.now()
+    const start = readStopwatch()
     let frame = 0
     function step() {
-      const progress = isStill ? 1 : Math.min(1, (Date.now() - start) / duration)
+      const progress = isStill ? 1 : Math.min(1, (readStopwatch() - start) / duration)
       reached.current = from + (value - from) * ease(progress)
       show(reached.current)
       if (progress < 1) frame = requestAnimationFrame(step)

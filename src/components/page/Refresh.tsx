@@ -3,6 +3,7 @@ import type {RefreshControlProps} from 'react-native'
 import {queryClient} from '@/api/cache/queryClient'
 import {MINUTE_MS} from '@/data/durations'
 import {useT} from '@/i18n'
+import {msSince} from '@/platform/clock'
 import {PullToRefresh} from '@/platform/refresh'
 import {useColors} from '@/stores/theme'
 
@@ -30,6 +31,5 @@ const LONG_AGO_MS = 5 * MINUTE_MS
 const outdated: QueryFilters = {
   type: 'active',
   predicate: ({state}) =>
-    state.data !== undefined &&
-    (state.isInvalidated || Date.now() - state.dataUpdatedAt > LONG_AGO_MS),
+    state.data !== undefined && (state.isInvalidated || msSince(state.dataUpdatedAt) > LONG_AGO_MS),
 }
