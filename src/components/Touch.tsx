@@ -11,7 +11,7 @@ import {
 import {readStopwatch} from '@/platform/clock'
 import {Hearing} from './aloud/Live'
 import {ignoreDoubleTap} from './dialogs/TapShield'
-import {TOUCH} from './look'
+import {AROUND, TOUCH} from './look'
 
 type Props = Omit<
   PressableProps,
@@ -63,8 +63,6 @@ export function Touch({label, hint, shifts, style, disabled, onPress, children, 
   )
 }
 
-/** Points beyond each edge: with them the smallest target has the 48 that Android asks for. */
-export const AROUND = 2
 /** A button that goes so soon after its press has gone by it. */
 const GONE_MS = 1000
 

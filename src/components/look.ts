@@ -23,6 +23,12 @@ export const type = {
 /** The smallest side of anything that a thumb has to hit. */
 export const TOUCH = 44
 
+/** Points that a target reaches beyond each edge: with them the smallest one has the 48 that Android asks for. */
+export const AROUND = 2
+
+/** The least height of rows right below each other, which have nothing to reach beyond their edges. */
+export const ROW = TOUCH + 2 * AROUND
+
 /** Content never grows wider than one comfortable column. */
 export const CONTENT_WIDTH = 480
 

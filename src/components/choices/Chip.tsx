@@ -11,9 +11,9 @@ import {useColors} from '@/stores/theme'
 import {Icon, type IconName} from '../icons/Icon'
 import {GroundColor} from '../ink'
 import {AlertDot} from '../labels/AlertDot'
-import {CHOSEN, space, tintOn} from '../look'
+import {AROUND, CHOSEN, space, tintOn} from '../look'
 import {Text} from '../Text'
-import {AROUND, Touch} from '../Touch'
+import {Touch} from '../Touch'
 
 type Props = {
   label: string

@@ -1,6 +1,6 @@
 import {useLabel} from '../form/Labelled'
 import type {IconName} from '../icons/Icon'
-import {AROUND} from '../Touch'
+import {AROUND} from '../look'
 import {Chip, ChipRow, useReach} from './Chip'
 import {useScrollToSelected} from './useScrollToSelected'
 

@@ -1,7 +1,7 @@
 import {type ReactNode, useState} from 'react'
 import {type StyleProp, StyleSheet, View, type ViewStyle} from 'react-native'
 import {Chevron} from '../icons/Chevron'
-import {space} from '../look'
+import {ROW, space} from '../look'
 import {Touch} from '../Touch'
 
 type Props = {
@@ -34,6 +34,7 @@ export function Fold({head, children, startsOpen = false, onToggle, style}: Prop
 
 const styles = StyleSheet.create({
   head: {
+    minHeight: ROW,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,

@@ -6,9 +6,8 @@ import {useT} from '@/i18n'
 import {type Palette, useColors} from '@/stores/theme'
 import {IconButton} from '../buttons/IconButton'
 import {Ground} from '../cards/Ground'
-import {space, TOUCH} from '../look'
+import {AROUND, space, TOUCH} from '../look'
 import {Text} from '../Text'
-import {AROUND} from '../Touch'
 
 export type BarColors = Pick<Palette, 'surface' | 'text'>
 

@@ -5,7 +5,7 @@ import {Chevron} from '@/components/icons/Chevron'
 import type {IconName} from '@/components/icons/Icon'
 import {LineIcon} from '@/components/icons/LineIcon'
 import {useTone} from '@/components/ink'
-import {space, TOUCH} from '@/components/look'
+import {ROW, space} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useLetterSize} from '@/platform/letters'
@@ -133,7 +133,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'flex-start',
     columnGap: space.s,
-    minHeight: TOUCH,
+    minHeight: ROW,
     paddingVertical: space.xs,
   },
   divided: {borderTopWidth: StyleSheet.hairlineWidth},

@@ -3,7 +3,7 @@ import {StyleSheet, View} from 'react-native'
 import {LOAI_KEYS, SERVICE_TYPES, type ServiceType} from '@/api/services'
 import {Chip, useReach} from '@/components/choices/Chip'
 import {Labelled} from '@/components/form/Labelled'
-import {space} from '@/components/look'
+import {AROUND, space} from '@/components/look'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 
@@ -22,7 +22,7 @@ export function TypeField({value, onChange, all}: Props) {
   const t = useT()
   const [hasMore, setMore] = useState(() => USUAL.every(type => type !== value))
   // At the usual letter size the pills are lower than their touch targets, which keeps the lines apart.
-  const apart = {rowGap: space.m * (useLetterSize() - 1)}
+  const apart = {rowGap: 2 * AROUND + space.m * (useLetterSize() - 1)}
   const reach = useReach()
   const types = all ? SERVICE_TYPES : hasMore ? USUAL_FIRST : USUAL
   return (

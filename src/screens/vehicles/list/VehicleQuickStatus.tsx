@@ -11,7 +11,7 @@ import {vehicleName} from '@/api/vehicleFacts'
 import {useVehicleLifetimeCost, type Vehicle} from '@/api/vehicles'
 import {Chevron} from '@/components/icons/Chevron'
 import type {IconName} from '@/components/icons/Icon'
-import {space} from '@/components/look'
+import {ROW, space} from '@/components/look'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {openReminders} from '@/navigation/tabs'
@@ -109,6 +109,7 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
 const styles = StyleSheet.create({
   footer: {borderTopWidth: 1},
   row: {
+    minHeight: ROW,
     flexDirection: 'row',
     alignItems: 'center',
     gap: space.m,
