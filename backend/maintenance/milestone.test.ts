@@ -56,7 +56,7 @@ it('isn’t told that work is done by a mistyped odometer, nor by a task that is
         [hang_muc, done, tracked].join(' '),
     )
   }
-  backend.later(10 * 86_400)
+  backend.later(100 * 86_400)
   await owner.post(`/vehicles/${vehicle_id}/odometer`, {odometer: 49_000})
   expect(await items()).toContain('brake_pads false true')
   // 400,100 for 40,100.

@@ -51,16 +51,16 @@ it('asks nothing for the tabs behind, and shows on each what is true when it is 
   openApp()
   await shown('Còn 3 ngày', 1)
   await choose('Management')
-  await shown('Còn 3 ngày', 2)
+  await shown('Còn 3 ngày', 3)
   const askedForHome = () => server.asked('get /dashboard').length
   const before = askedForHome()
 
   server.answer({'get /vehicles/7/reminders': brakes(2)})
   await leaveFor(leaveApp)
-  await shown('Còn 2 ngày', 1)
+  await shown('Còn 2 ngày', 2)
   expect(askedForHome()).toBe(before)
   await choose('Dashboard')
-  await shown('Còn 2 ngày', 2)
+  await shown('Còn 2 ngày', 3)
   expect(askedForHome()).toBe(before + 1)
 
   server.answer({'get /vehicles/7/reminders': brakes(1)})
@@ -73,7 +73,7 @@ it('says that it is updating while a tab shows what a change has made untrue', a
   openApp()
   await shown('Còn 3 ngày', 1)
   await choose('Management')
-  await shown('Còn 3 ngày', 2)
+  await shown('Còn 3 ngày', 3)
   const {answer, give} = late()
   server.answer({'get /dashboard': answer})
   await act(async () => changed('refuel'))
