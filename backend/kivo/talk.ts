@@ -268,7 +268,7 @@ function odometerThen(earlier: Sentence, said: Sentence): Sentence | undefined {
 /** What is asked, as opposed to what it is asked of. */
 const ASPECTS = topicSet(
   `money price much count litres eachLitre when where next last ever total left yet need change danger compare what
-   how average occasion most cheaper monthly whichMonth except sinceThen due`,
+   how average occasion most least cheaper monthly whichMonth except sinceThen due`,
 )
 /** Neither. */
 const ASIDE = topicSet('filler person record days vehicle later kivo hello thanks')
@@ -366,11 +366,15 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
 }
 
 /** "Hết bao nhiêu?" after "bao giờ đổ xăng?" asks more of the same. */
-const withTopicsOf = (earlier: Sentence, said: Sentence): Sentence =>
-  withDays(
-    {...earlier, act: said.act, topics: new Set([...earlier.topics, ...said.topics])},
+function withTopicsOf(earlier: Sentence, said: Sentence): Sentence {
+  // "What did I spend the most on?" no longer asks for a month.
+  const asksAnew = said.topics.has('what') && said.topics.has('money')
+  const known = asksAnew ? without(earlier, 'whichMonth', 'when') : earlier.topics
+  return withDays(
+    {...earlier, act: said.act, topics: new Set([...known, ...said.topics])},
     said.days,
   )
+}
 
 /** The earlier sentence, with what the new one names in place of its own. */
 function merged(earlier: Sentence, said: Sentence, named: readonly Topic[]): Sentence {
