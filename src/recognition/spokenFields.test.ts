@@ -108,6 +108,46 @@ test.each([
   expect(spokenMoney(transcript, 'VND')).toBe(amount)
 })
 
+test.each([
+  // Taken back.
+  ...[
+    'Không,',
+    'Sai rồi,',
+    'À quên,',
+    'Ý quên,',
+    'Không đúng,',
+    'Đúng ra là',
+    'Phải là',
+    'Thực ra là',
+    'Dạ không,',
+    'Hổng phải,',
+  ].map(denial => [`Thay nhớt hết 500.000. ${denial} 450.000.`, '450000']),
+  ['hết 500 nghìn không 450 nghìn', '450000'],
+  ['Hết 500.000. Nhầm, 50.000 thôi.', '50000'],
+  // Bargained down.
+  ['Giá 800.000, bớt còn 750.000', '750000'],
+  ['Thay nhớt 380 bớt còn 350', '350000'],
+  ['Báo giá 3 triệu, trả giá còn 2 triệu 7', '2700000'],
+  ['Giá 1 triệu 2, khuyến mãi còn 990 nghìn', '990000'],
+  ['Giá 3 triệu, trả 2 triệu 5, lấy 2 triệu 8', '2800000'],
+  ['Giá 500, trả 450', '450000'],
+  // Nothing decides between two sums.
+  ['Hết 2 triệu không phải 3 triệu', ''],
+  ['hết hai triệu không ba triệu', ''],
+  ['Hết 500, rửa xe 50', ''],
+  ['Hết 500 nghìn. À quên, 200 nghìn tiền công', ''],
+  ['hai triệu, à quên, năm trăm', ''],
+  ['lốp trái 800, phải là 900', ''],
+  // The other sums take nothing back.
+  ['hết hai triệu không trăm năm mươi nghìn', '2050000'],
+  ['Hết 800, đưa 1 triệu, còn 200', '800000'],
+  ['Hết 500, trong đó công 100', '500000'],
+  ['Hết 350.000, số km 45.200', '350000'],
+  ['nhớt 4 lít 600 nghìn công 50 nghìn', '650000'],
+])('the last word on "%s" is %s đồng', (transcript, amount) => {
+  expect(spokenMoney(transcript, 'VND')).toBe(amount)
+})
+
 test('small sums of other money are meant as they are said', () => {
   expect(spokenMoney('tám trăm', 'JPY')).toBe('800')
   expect(spokenMoney('hai trăm đô', 'USD')).toBe('200')

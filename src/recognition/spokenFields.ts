@@ -27,11 +27,13 @@ const ODOMETER = new RegExp(
   'u',
 )
 
+/** Else it would be a zero of the reading. */
+const DENIAL_IN_COMMAS = /(?<=\.\d{3}), (?=không,)/g
 const CORRECTED = new RegExp(`^(?: ?km)?${CORRECTION.source}${SPOKEN_NUMBER}`, 'u')
 
 /** The odometer's figure where it was called so among others, and all else that was said. */
 export function odometerApart(said: string): {reading: string; rest: string} {
-  const text = said.toLowerCase()
+  const text = said.toLowerCase().replace(DENIAL_IN_COMMAS, '. ')
   const [named, numbers = '', litres = ''] = ODOMETER.exec(text) ?? []
   const ends = partings(numbers).filter(({before}) => Number(readingIn(before)) >= 1000)
   // "Đồng hồ 4 lít" is what the pump shows.

@@ -13,14 +13,21 @@ export const withThousands = (amount: number, currency: string): number =>
 const OTHER_UNIT = /^(?:km|cây|ki|kí|kilômét|kilomet|lít|v|vôn|w|ah|ampe|cc|mm|răng|chỗ)$/
 const OF_TIME = /^(?:năm|tháng|tuần|ngày|giờ|phút)$/
 const PERCENT = /^(?:%|phần)$/
-const ODOMETER = /(?:odo|công tơ mét|mốc)$/
+const ODOMETER = /(?:odo|công tơ mét|mốc|số km(?: là)?)$/
 /** "Lần 3", "ngày 12", but not "hộp số 300". */
 const OF_NUMBERED = new RegExp(`(?:^|\\s)(?<!mỗi )(?:${NUMBERED.join('|')}|(?<!hộp )số)$`)
 const CURRENCY = /^(?:đồng|đ|vnđ|vnd)$/
-const TOTAL = /(?:tổng|tổng cộng|tất cả|hết|giảm còn)$/
-const PRICE = /(?:^|\s)(?:giá(?: xăng| dầu)?|mỗi lít)$/
+const TOTAL = /(?:tổng|tổng cộng|tất cả|hết)$/
+const PRICE = /(?:^|\s)(?:giá(?: xăng| dầu| gốc| niêm yết)?|mỗi lít)$/
 const GIVEN_BACK = /(?:giảm|giảm giá|bớt|thối|thối lại|thừa)$/
 const REMAINING = /còn(?: lại)?$/
+const REDUCED_TO =
+  /(?:(?:giảm|bớt|hạ|xuống|giá|khuyến mãi|sale|chỉ) còn(?: lại)?|(?:giảm|bớt|hạ) xuống)$/
+/** Ends the bargaining over a price: "giá 3 triệu, lấy 2 triệu 8". */
+const AGREED = /(?:^|\s)(?:trả|lấy|chốt)(?: có)?$/
+/** "Hết 800, đưa một triệu", "hết 800, còn nợ 200" */
+const NO_COST = /(?:^|\s)(?:đưa|nợ|thiếu|cọc|trả trước|trả lại)$/
+const PART_OF_IT = /(?:^|\s)(?:trong đó|đã tính|có công|(?<!(?:chưa|không) (?:bao )?)gồm)(?:\s|$)/
 /** Stands between amounts that were paid together. */
 const ADDED = /(?:^|\s)(?:công|với|và|cộng|thêm)(?:\s|$)/
 
@@ -103,9 +110,14 @@ const isMoney = (figure: Figure): boolean => {
 /** Only kilometres are counted in vạn. */
 const isInKilometres = ({words}: Figure): boolean => words.includes('vạn')
 
+type Amount = {value: number; before: string}
+
 /** What was paid of all amounts that were said; undefined or not a number where nobody can tell. */
 export function amountPaid(said: readonly Figure[], currency: string): number | undefined {
-  const amounts = said.map(({value, before}) => ({before, value: withThousands(value, currency)}))
+  const parts = said.findIndex(({before}, place) => place > 0 && PART_OF_IT.test(before))
+  const amounts = said
+    .slice(0, parts < 0 ? said.length : parts)
+    .map(({value, before}) => ({before, value: withThousands(value, currency)}))
   const given = amounts.filter(({before}) => !GIVEN_BACK.test(before))
   const sum = sumOf(given)
   const largest = Math.max(...given.map(({value}) => value))
@@ -116,16 +128,44 @@ export function amountPaid(said: readonly Figure[], currency: string): number | 
     const isSure = given.length === 1 || given.some(({value}) => value === left)
     return isSure ? left : undefined
   }
+  const bargained = bargainedTo(given)
+  if (bargained) return bargained
+  // "Công 50 nhớt 120 tổng 170", but not two that cost as much.
+  const isBalanced = given.length > 2 && largest * 2 === sum
   for (const label of [TOTAL, PRICE]) {
     const [named, ...others] = given.filter(({before}) => label.test(before))
     // "Hết hai trăm, cho thêm hai chục"
     const isMore = given.some(({before}) => /thêm$/.test(before))
-    if (named && !others.length && !isMore) return named.value
+    if (!named || others.length || isMore) continue
+    const rivals = given
+      .slice(given.indexOf(named) + 1)
+      .filter(amount => amount.value !== named.value && !isBesides(amount))
+    if (!rivals.length || isBalanced) return named.value
+    // "Hết 500, công 100" may be all or a part of it.
+    if (label === TOTAL) return undefined
   }
-  // "Công 50 nhớt 120 tổng 170", but not two that cost as much.
-  if (given.length > 2 && largest * 2 === sum) return largest
+  if (isBalanced) return largest
   return given.slice(1).every(({before}) => ADDED.test(before)) ? sum : undefined
 }
 
-const sumOf = (amounts: readonly {value: number}[]): number =>
+/** It takes nothing back of what was named before. */
+const isBesides = ({before, value}: Amount): boolean =>
+  NO_COST.test(before) || (PRICE.test(before) && isLitrePrice(value))
+
+/** The last word on a price that was named before. */
+function bargainedTo(given: readonly Amount[]): number | undefined {
+  const [previous, last] = given.slice(-2)
+  if (!previous || !last) return undefined
+  const isLower = given.some(({before, value}) => isNamed(before) && value > last.value)
+  const isAgreed =
+    REDUCED_TO.test(last.before) ||
+    (isLower && AGREED.test(last.before)) ||
+    // "Hết 500, còn 200" may tell what is left in the purse.
+    (isLower && PRICE.test(previous.before) && last.before === 'còn')
+  return isAgreed ? last.value : undefined
+}
+
+const isNamed = (before: string): boolean => TOTAL.test(before) || PRICE.test(before)
+
+const sumOf = (amounts: readonly Amount[]): number =>
   amounts.reduce((sum, {value}) => sum + value, 0)
