@@ -244,15 +244,31 @@ export const codesBefore: Tell = (outcome, language) => {
   return told && danger && told !== danger ? sentences(danger, told) : told
 }
 
+/** What the phone has worked out is told before the prices of a litre. */
+const PRICED = [
+  [
+    'tong_lit',
+    'volume',
+    text('Theo giá hiện tại được', 'At current prices you get', '現在の価格で買える量'),
+  ],
+  [
+    'tong_tien',
+    'money',
+    text('Theo giá hiện tại hết', 'At current prices that costs', '現在の価格での金額'),
+  ],
+  ['gia_hien_tai', 'money', text('Giá hiện tại một lít', 'Current prices', '現在の価格')],
+] as const
 export const prices =
   ({text: asked}: Sentence): Tell =>
   (outcome, language) => {
     const types: readonly Outcome[] = outcome.fuel_types ?? []
+    const told = PRICED.find(([field]) => types[0]?.[field] !== undefined)
+    if (!told) return NO_DATA[language]
+    const [field, kind, label] = told
     const items = typesNamed(types, asked).map(type => {
-      const path = `fuel_types.${types.indexOf(type)}.gia_hien_tai`
-      return `${type.ten} ${figure(outcome, path, 'money')}`
+      const path = `fuel_types.${types.indexOf(type)}.${field}`
+      return `${type.ten} ${figure(outcome, path, kind)}`
     })
-    const label = text('Giá hiện tại một lít', 'Current prices', '現在の価格')
     return listed(label, items, NO_DATA, language)
   }
 

@@ -329,6 +329,16 @@ test.each([
 })
 
 test.each([
+  ['500k thì được mấy lít', {tong_tien: 500000}, 'tong_lit', 'RON 95 22,2 L.'],
+  ['ガソリン20リットルでいくら？', {so_lit: 20}, 'tong_tien', 'RON 95 22,2đ.'],
+])('"%s" is worked out at the price of today', (said, input, field, told) => {
+  const step = {call: 'fuel.getCurrentPrices', input: expect.objectContaining(input)}
+  expect(nextStep([user(said)], TOOLS, reader)).toEqual(step)
+  const fuel_types = [{ten: 'RON 95', gia_hien_tai: 22510, [field]: 22.2}]
+  expect(answered(said, {'fuel.getCurrentPrices': {status: 'ok', fuel_types}})).toContain(told)
+})
+
+test.each([
   'không có bảo hiểm xe bị phạt bao nhiêu',
   'dung tích bình xăng bao nhiêu',
   'đi Đà Lạt hết bao nhiêu tiền xăng',
@@ -509,7 +519,7 @@ function answered(said: string, told: Record<string, object>): string {
   for (;;) {
     const step = nextStep(messages, TOOLS, reader)
     if ('say' in step) return step.say
-    messages.push(...called(step.call, told[step.call] ?? {status: 'unavailable'}))
+    messages.push(...called(step.call, told[step.call] ?? {status: 'unavailable'}, step.input))
   }
 }
 

@@ -107,8 +107,15 @@ const drivable: Tell = (outcome, language) =>
   answers.organ('engine')(outcome, language)
 const nextRefuel: Ask = {tool: 'fuel.predictNextRefuel', tell: answers.nextRefuel}
 
-const prices: Question['ask'] = sentence =>
-  from('fuel.getCurrentPrices', answers.prices(sentence))(sentence, '')
+const prices: Question['ask'] = sentence => {
+  if (!isNow(sentence)) return NOT_THEN
+  const {topics, amounts, units} = sentence
+  const {tong_tien, so_lit} = amounts
+  // "How many litres for 500k?"
+  const isOfAmount = topics.has('sum') || (topics.has('volume') && so_lit !== 1)
+  const input = isOfAmount ? {...(tong_tien ? {tong_tien} : {so_lit}), ...units} : undefined
+  return [{tool: 'fuel.getCurrentPrices', input, tell: answers.prices(sentence)}]
+}
 /** "How much is gas?" is asked of its price, "how much was gas last month?" of one's own. */
 const pricesOrCosts: Question['ask'] = (sentence, today) =>
   (isNow(sentence) ? prices : over('fuel'))(sentence, today)

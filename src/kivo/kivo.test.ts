@@ -182,10 +182,15 @@ describe('which vehicle is meant', () => {
   })
 
   it('stays the same for what makes no sense alone', async () => {
-    const questions = ['November?', 'Tháng 10 thì sao?', 'Tháng trước xe tôi tốn bao nhiêu?']
+    const questions = [
+      'November?',
+      'How many miles on it?',
+      'Tháng 10 thì sao?',
+      'Tháng trước xe tôi tốn bao nhiêu?',
+    ]
     const {kivo} = aKivo(questions.flatMap(() => [callsFor(['vehicle.getCurrentODO']), says('…')]))
     for (const question of ['Số odo Rebel?', ...questions]) await kivo.sendMessage(question)
-    expect(server.asked('get /odometer').map(({params}) => params.vehicle)).toEqual([9, 9, 9, 7])
+    expect(server.asked('get /odometer').map(({params}) => params.vehicle)).toEqual([9, 9, 9, 9, 7])
   })
 
   it('is the one in use again for a short question or order of its own', async () => {

@@ -14,7 +14,7 @@ type Heard = Question | {askBack: string}
 
 /** "Còn tháng trước?" goes on about the same vehicle, "còn bao nhiêu xăng?" and "con xe tôi" don't. */
 const GOES_ON = phrase(
-  '^(?:(?:thế|vậy) )?còn (?!bao|mấy|xe)|^(?:and|what about|how about)\\b|^(?:じゃあ?|では|それ)|\\b(?:its|xe (?:đó|này|ấy)|con (?:đó|này|ấy)|thì sao)\\b|その(?:車|バイク)',
+  '^(?:(?:thế|vậy) )?còn (?!bao|mấy|xe)|^(?:and|what about|how about)\\b|^(?:じゃあ?|では|それ)|\\b(?:its|(?:on|in|does|is|has) it|xe (?:đó|này|ấy)|con (?:đó|này|ấy)|thì sao)\\b|その(?:車|バイク)',
 )
 /** Speaks of a vehicle anew: "xe ổn không?" */
 const SPEAKS_OF_VEHICLE = phrase('\\b(?:xe|car|bike|vehicle|my)\\b|車|バイク')

@@ -44,6 +44,16 @@ it('tells of the faults that Home shows when the server is out of reach', async 
   expect(await ask('vehicle.getHealthScore')).toMatchObject({score: {total: 39}, organs})
 })
 
+it.each([
+  [{tong_tien: 500_000}, {tong_lit: 22.2}],
+  [{so_lit: 20}, {tong_tien: 450_200}],
+  [{tong_tien: 10, currency: 'USD'}, {}],
+])('works out at the price of today: %j', async (input, workedOut) => {
+  const type = {id: 4, ten: 'RON 95', nhom: 'xang', gia_hien_tai: 22_510}
+  server.answer({'get /fuel-types': ok({data: [{...type, kich_hoat: true}]})})
+  expect((await ask('fuel.getCurrentPrices', input))?.fuel_types).toEqual([{...type, ...workedOut}])
+})
+
 it("counts today's trips by the phone's own calendar", async () => {
   const trip = (started: Date, distance_km: number, driving_time_seconds: number | null) => ({
     started_at: started.toISOString(),

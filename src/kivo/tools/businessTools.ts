@@ -1,15 +1,20 @@
 import {sessionNumber} from '@/api/client/session'
 import {type HealthOrgan, loadedHealth} from '@/api/health'
+import {round} from '@/data/figures'
 import {translate, useI18nStore} from '@/i18n'
+import {litersToVolume, type RegionProfile, roundMoney} from '@/region'
 import {areServicesOn, getLocationFast} from '@/services/location'
 import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
 import {carNow, isUntold} from '@/services/obd/troubleCodes/carCondition'
 import {healthNow, tellOrgan} from '@/services/obd/troubleCodes/healthNow'
 import {PermissionManager} from '@/services/permissions'
 import {judgeHealth} from '../mood'
+import {textOf} from './input'
+import {amountsOf, isOtherMoney, regionSaid} from './refuelAmounts'
 import {TarquelApi} from './tarquelApi'
 import {
   type AgentTool,
+  type AgentToolContext,
   type ToolInput,
   type ToolOutcome,
   unavailable,
@@ -67,6 +72,24 @@ async function compareLastWeeks(vehicleId: number) {
   } catch {
     return {week_comparison: null, week_comparison_note: WEEKS_FAILED}
   }
+}
+
+/** What so much money buys at this price, or so much fuel costs: the model works nothing out. */
+function atPrice(price: number, input: ToolInput, region: RegionProfile) {
+  const {tong_tien, so_lit} = amountsOf(input, regionSaid(input, region))
+  const perLitre = price * litersToVolume(1, region.volume)
+  if (tong_tien && !isOtherMoney(textOf(input.currency), region))
+    return {tong_lit: round(tong_tien / perLitre, 1)}
+  return so_lit ? {tong_tien: roundMoney(so_lit * perLitre, region)} : {}
+}
+
+async function currentPrices(input: ToolInput, context: AgentToolContext): Promise<ToolOutcome> {
+  const types = await TarquelApi.getFuelTypesWithPrices(context)
+  const fuel_types = types.map(type => ({
+    ...type,
+    ...atPrice(type.gia_hien_tai, input, context.region),
+  }))
+  return fuel_types.length ? fresh({fuel_types}) : unavailable('no_fuel_price_data')
 }
 
 /** As the screens show it, also without a network. */
@@ -241,11 +264,25 @@ const BUSINESS_TOOLS: readonly Row[] = [
   {
     name: 'fuel.getCurrentPrices',
     description:
-      'Lấy danh sách LOẠI NHIÊN LIỆU đang bán (RON95-III, RON95-V, E5 RON92, Dầu DO...) kèm GIÁ HIỆN TẠI (đồng/lít) theo bảng giá tham chiếu thật của app - gọi tool này TRƯỚC khi ghi đổ xăng (fuel.create) nếu user CHỈ nói tổng số tiền (vd "đổ 1 triệu tiền xăng") mà CHƯA cho biết số lít hoặc đơn giá cụ thể, để hỏi user chọn loại xăng (hoặc mặc định loại đầu tiên nếu user không quan tâm) rồi tự tính ra số lít từ tổng tiền/giá - TUYỆT ĐỐI không tự bịa giá khi chưa gọi tool này.',
-    async execute(_, context) {
-      const fuel_types = await TarquelApi.getFuelTypesWithPrices(context)
-      return fuel_types.length ? fresh({fuel_types}) : unavailable('no_fuel_price_data')
+      'Lấy danh sách LOẠI NHIÊN LIỆU đang bán (RON95-III, RON95-V, E5 RON92, Dầu DO...) kèm GIÁ HIỆN TẠI (đồng/lít) theo bảng giá tham chiếu thật của app - gọi tool này TRƯỚC khi ghi đổ xăng (fuel.create) nếu user CHỈ nói tổng số tiền (vd "đổ 1 triệu tiền xăng") mà CHƯA cho biết số lít hoặc đơn giá cụ thể, để hỏi user chọn loại xăng (hoặc mặc định loại đầu tiên nếu user không quan tâm) rồi tự tính ra số lít từ tổng tiền/giá - TUYỆT ĐỐI không tự bịa giá khi chưa gọi tool này. Với câu hỏi kiểu "500k được mấy lít" hoặc "20 lít hết bao nhiêu", truyền tong_tien hoặc so_lit để tool tính sẵn tong_lit hoặc tong_tien cho từng loại.',
+    inputSchema: {
+      type: 'object',
+      properties: {
+        tong_tien: {type: 'number', description: 'Số tiền mà user hỏi mua được bao nhiêu'},
+        so_lit: {
+          type: 'number',
+          description: 'Số lít (hoặc gallon) mà user hỏi hết bao nhiêu tiền',
+        },
+        volume_unit: {
+          type: 'string',
+          enum: ['L', 'gal'],
+          description: 'Đơn vị của so_lit, nếu user nói',
+        },
+        currency: {type: 'string', description: 'Mã ISO của loại tiền, nếu user nói'},
+      },
+      additionalProperties: false,
     },
+    execute: currentPrices,
   },
   {
     name: 'weather.getCurrent',
