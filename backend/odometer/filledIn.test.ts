@@ -28,6 +28,58 @@ async function refuel(vehicle_id: number, so_lit: number, ngay?: string) {
 }
 
 it.each([
+  ['reading', '/odometer', (id: number) => `/vehicles/${id}/odometer`],
+  ['refuel', '/refuels', () => '/refuels'],
+])(
+  'forgets a mistyped %s that is deleted, also where refuels had gone on from it',
+  async (_, log, path) => {
+    const id = await owner.addVehicle({odo_ban_dau: 40_000})
+    let slip = 0
+    for (let day = 1; day <= 60; day++) {
+      backend.later(2 * HALF_A_DAY)
+      await ride(id, 40)
+      if (day === 40) {
+        const entry = {vehicle_id: id, tong_tien: 50_000, so_lit: 3, odometer: 43_600}
+        slip = (await owner.post(path(id), entry)).body.data.id
+      }
+      if (day % 12 === 0) await refuel(id, 36)
+      if (day === 50) {
+        expect(await shown(id)).toBe(44_000)
+        await owner.delete(`${log}/${slip}`)
+        expect(await shown(id)).toBe(42_000)
+      }
+    }
+    expect(await report(id)).toMatchObject({total_km: 2400, avg_consumption: 7.5})
+  },
+)
+
+it('keeps the way of a trip that arrives while a refuel’s form is open', async () => {
+  const vehicle_id = await owner.addVehicle({odo_ban_dau: 40_000})
+  for (let day = 1; day <= 5; day++) {
+    backend.later(2 * HALF_A_DAY)
+    const odometer = await shown(vehicle_id)
+    await ride(vehicle_id, 40)
+    const refuel = {vehicle_id, tong_tien: 50_000, so_lit: 3, odometer}
+    await owner.post('/refuels', {...refuel, is_odometer_filled_in: true})
+  }
+  expect(await shown(vehicle_id)).toBe(40_200)
+})
+
+it('still doubts in the evening what it doubted in the morning', async () => {
+  const id = await owner.addVehicle({odo_ban_dau: 42_000})
+  backend.later(2 * HALF_A_DAY)
+  for (let half = 1; half <= 40; half++) {
+    backend.later(HALF_A_DAY)
+    await ride(id, 14.8)
+  }
+  const {meta} = (await owner.post(`/vehicles/${id}/odometer`, {odometer: 45_600})).body
+  expect([meta.warning, await shown(id)]).toEqual([expect.any(String), 42_592])
+  backend.later(HALF_A_DAY)
+  await ride(id, 14.8)
+  expect(await shown(id)).toBe(42_607)
+})
+
+it.each([
   ['lacks a digit', 4012, false],
   ['lacks a digit and is deleted', 4012, true],
   ['is 0 for a used car', 0, false],

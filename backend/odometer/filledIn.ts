@@ -12,6 +12,8 @@ type FilledIn = Entered &
     is_filled_in?: number
     /** When its odometer was corrected last. */
     corrected_at?: string | null
+    /** The reading that it was taken from was deleted since. */
+    isUnfounded?: boolean
     /** The day on which it was entered: what a form fills in is that day's, also with an older refuel. */
     entered_on?: string
   }
@@ -31,7 +33,7 @@ export function judgeEntries<E extends FilledIn>(entries: E[]) {
 export function partEntries<E extends FilledIn>(entries: E[]) {
   const read: E[] = []
   const filledIn: E[] = []
-  /** Taken from a figure that was corrected since. */
+  /** Taken from a figure that was corrected or deleted since. */
   const repeated = new Set<E>()
   let last: E | undefined
   for (const entry of entries) {
@@ -41,7 +43,8 @@ export function partEntries<E extends FilledIn>(entries: E[]) {
     // Where the entries before it were deleted, nothing else tells how far the vehicle had come.
     if (last && (entry.is_filled_in || isOld)) {
       filledIn.push(entry)
-      if ((last.corrected_at ?? '') >= entry.entered_at) repeated.add(entry)
+      const isCorrected = (last.corrected_at ?? '') >= entry.entered_at
+      if (isCorrected || entry.isUnfounded) repeated.add(entry)
     } else {
       read.push(entry)
       if (!last || entry.ngay >= last.ngay) last = entry

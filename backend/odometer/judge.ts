@@ -11,6 +11,7 @@ import {
 import {sum} from '../figures'
 import type {Text} from '../http/language'
 import {higher, leap, lower} from './doubt'
+import {driftOn} from './drives'
 import type {Reading} from './line'
 
 export type Entry = Reading & {
@@ -20,7 +21,7 @@ export type Entry = Reading & {
   is_typed?: number
   /** Of some moment of its day, as a bill tells it: not read when it was entered. */
   isOfItsDay?: boolean
-  /** Km that phones had recorded by the end of its day. */
+  /** Km that phones had recorded by then. */
   recorded?: number
 }
 
@@ -193,9 +194,9 @@ function isUnrecorded(from: Entry, to: Entry, {pace}: Habits) {
   const recorded = recordedBetween(from, to)
   const usual = pace * daysApart(from, to)
   const km = to.odometer - from.odometer
-  return (
-    recorded > RECORDED * usual && km > Math.max(2 * usual, 3 * recorded, 2 * MOST_A_DAY + recorded)
-  )
+  // A wrong digit often makes it exactly that many too many.
+  const isLong = km - recorded > 2 * MOST_A_DAY - driftOn(recorded)
+  return isLong && recorded > RECORDED * usual && km > Math.max(2 * usual, 3 * recorded)
 }
 
 const recordedBetween = (from: Entry, to: Entry) => (to.recorded ?? 0) - (from.recorded ?? 0)

@@ -33,6 +33,8 @@ type Entry = Entered & {
   is_refuel: number
   is_filled_in: number
   corrected_at: string | null
+  taken_from: number | null
+  isUnfounded: boolean
   isOfItsDay: boolean
   recorded: number
   entered_on: string
@@ -42,8 +44,8 @@ const isAutomatic = "source in ('GPS', 'OBD2')"
 
 /** What people entered, in that order. */
 function entriesOf(store: Store, vehicle: number) {
-  const entries = store.all<Omit<Entry, 'isOfItsDay' | 'recorded' | 'entered_on'>>(
-    `select id, ngay, odometer, entered_at, corrected_at, refuel_id, service_id,
+  const entries = store.all<Omit<Entry, 'isUnfounded' | 'isOfItsDay' | 'recorded' | 'entered_on'>>(
+    `select id, ngay, odometer, entered_at, corrected_at, taken_from, refuel_id, service_id,
        source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel,
        odometer is shown_before as is_filled_in
      from readings where vehicle_id = ? and not (${isAutomatic}) order by entered_at, id`,
@@ -52,29 +54,31 @@ function entriesOf(store: Store, vehicle: number) {
   const owned = store.one<Vehicle>('select id, country_code from vehicles where id = ?', vehicle)
   if (!owned) return []
   const timezone = timezoneOf(owned)
-  const recorded = recordedBy(store, vehicle)
+  const recorded = recordedBy(store, vehicle, timezone)
+  const ids = new Set(entries.map(({id}) => id))
   return entries.map((entry): Entry => {
-    const {ngay, entered_at, is_typed, is_refuel} = entry
+    const {ngay, entered_at, is_typed, is_refuel, taken_from} = entry
     const isToday = isOfToday(ngay, entered_at, timezone)
     return {
       ...entry,
+      isUnfounded: taken_from !== null && !ids.has(taken_from),
       isOfItsDay: !is_typed && !(is_refuel && isToday),
-      recorded: recorded(ngay),
+      recorded: recorded(entry),
       entered_on: isToday ? ngay : dayIn(timezone, entered_at),
     }
   })
 }
 
-/** Km that phones had recorded by the end of any day. */
-function recordedBy(store: Store, vehicle: number) {
-  const line = odometerLine(
-    store.all<Reading>(
-      `select date(ended_at) as ngay, sum(sum(distance_km)) over (order by date(ended_at)) as odometer
-       from gps_trips where vehicle_id = ? group by 1`,
-      vehicle,
-    ),
+/** Km that phones had recorded when something was entered, or by the end of its day if that was before. */
+function recordedBy(store: Store, vehicle: number, timezone: string) {
+  const trips = store.all<{ended_at: string; km: number}>(
+    `select ended_at, sum(distance_km) over (order by ended_at) as km
+     from gps_trips where vehicle_id = ? order by ended_at`,
+    vehicle,
   )
-  return (day: string) => line.readBy(day) ?? 0
+  return ({ngay, entered_at}: Entered) =>
+    trips.findLast(({ended_at}) => ended_at <= entered_at && dayIn(timezone, ended_at) <= ngay)
+      ?.km ?? 0
 }
 
 const judged = derived((store, vehicle) => judgeEntries(entriesOf(store, vehicle)))
@@ -142,7 +146,11 @@ export function keepReadingOf(
   store: Store,
   vehicle: Vehicle,
   origin: Origin,
-  reading: Pick<Reading, 'ngay'> & {odometer: number | null | undefined},
+  reading: Pick<Reading, 'ngay'> & {
+    odometer: number | null | undefined
+    /** Whether its form says that it had filled the odometer in. Older apps don't tell. */
+    isFilledIn?: boolean | null
+  },
   now: Date,
 ) {
   const [column, id] = Object.entries(origin)[0] as [keyof typeof origins, number]
@@ -166,7 +174,7 @@ export function keepReadingOf(
         odometer,
         source,
         [column]: id,
-        shown_before: lineOf(store, vehicle.id).current,
+        ...sourceOf(store, vehicle.id, {...reading, odometer}),
         entered_at: table
           ? store.one<Entered>(`select entered_at from ${table} where id = ?`, id)?.entered_at
           : now.toISOString(),
@@ -174,6 +182,19 @@ export function keepReadingOf(
     }
   }
   refreshAutomatic(store, vehicle, now)
+}
+
+/** What a form had filled in, and the reading that this went on from. */
+function sourceOf(
+  store: Store,
+  vehicle: number,
+  {ngay, odometer, isFilledIn}: Reading & {isFilledIn?: boolean | null},
+) {
+  const shown_before = isFilledIn ? odometer : lineOf(store, vehicle).current
+  const last = judged(store, vehicle).counted.at(-1)
+  // Of one day's equal entries each tells it, whichever is deleted.
+  const isEqual = last?.ngay === ngay && last.odometer === odometer
+  return {shown_before, taken_from: shown_before === odometer && !isEqual ? last?.id : null}
 }
 
 type Known = {id: number; vehicle_id: number; odometer: number}

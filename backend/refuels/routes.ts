@@ -41,7 +41,7 @@ const fields = {
   ghi_chu: text(),
   is_full_tank: flag(),
 }
-const newRefuel = record({vehicle_id: id()}, fields)
+const newRefuel = record({vehicle_id: id()}, {...fields, is_odometer_filled_in: flag()})
 const changedRefuel = record({}, fields)
 
 const PAGE_SIZE = 15
@@ -109,14 +109,15 @@ export function refuelRoutes({api, store, now}: Backend) {
   }
 
   api.post('/refuels', {schema: {body: newRefuel}}, (request, reply) => {
-    const {vehicle_id, odometer} = request.body
+    const {vehicle_id, odometer, is_odometer_filled_in: isFilledIn} = request.body
     const vehicle = vehicleToLog(store, request.session.account_id, vehicle_id)
     const today = dayIn(marketOf(vehicle.country_code).timezone, now())
     const values = columns(request.body, vehicle, today)
     const id = store.transaction(() => {
       const entered_at = now().toISOString()
       const refuel_id = store.insert('refuels', {vehicle_id, ...values, entered_at})
-      keepReadingOf(store, vehicle, {refuel_id}, {odometer, ngay: values.ngay}, now())
+      const reading = {odometer, ngay: values.ngay, isFilledIn}
+      keepReadingOf(store, vehicle, {refuel_id}, reading, now())
       return refuel_id
     })
     const {data, isAfterMissing, warning} = saved(vehicle.id, id, languageOf(request))

@@ -35,7 +35,10 @@ export type Refuel = LogEntry & {
 export type RefuelFields = Omit<
   Refuel,
   'id' | 'dinh_kem_url' | 'l100km' | 'l100km_estimated' | 'km_since_last' | 'est_odo' | 'warning'
->
+> & {
+  /** The odometer is what the form had filled in, not what somebody read. */
+  is_odometer_filled_in?: boolean
+}
 
 /** What the server works out over the refuels of a period, or over all of them. */
 export type RefuelListMeta = {

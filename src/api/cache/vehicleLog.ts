@@ -107,7 +107,8 @@ export function vehicleLog<
     isSame: (stored, sent) => stored.ngay.startsWith(dayOf(sent)) && kind.isSame(stored, sent),
     completed(entry, sent) {
       const picture = entry.dinh_kem_url
-      const whole = filledUp({...entry, photo: picture}, sent)
+      // How the form came to its odometer is nothing that a stored row lacks.
+      const whole = filledUp({...entry, photo: picture, is_odometer_filled_in: true}, sent)
       return whole && {...whole, ...(picture && {photo: undefined}), ngay: dayOf(sent)}
     },
     tellStored(entry) {

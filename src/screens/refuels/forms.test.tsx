@@ -83,6 +83,7 @@ describe('the form of a new refuel', () => {
       so_lit: 25,
       gia_lit: 20_000,
       odometer: 45_210,
+      is_odometer_filled_in: true,
     })
   })
 
