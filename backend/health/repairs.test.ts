@@ -37,7 +37,8 @@ const repairs: [part: string, names: string][] = [
      Thay rơ le quạt dàn lạnh; Sửa rò rỉ nước vào xe; Sửa rò rỉ nước ở cửa sổ trời; Rò rỉ nước làm mát; Coolant leak; A/C fan motor;
      Blower fan motor replaced; Thay ống nước điều hoà; Rửa xe không nước; Radiator coolant; Radiator flush; Coolant; 冷却水交換;
      ラジエーター洗浄; ラジエーター液交換; Water pump replaced but still overheating; Thay bơm nước xong vẫn nóng;
-     Thay máy phát vẫn không sạc; Recovery truck - overheating, water pump`,
+     Thay máy phát vẫn không sạc; Recovery truck - overheating, water pump; Thay van hằng nhiệt, đi về lại sôi;
+     Replaced alternator, same problem; Water pump replaced, overheats again; ラジエーター交換後またオーバーヒート`,
   ],
 ]
 

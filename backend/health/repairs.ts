@@ -50,7 +50,9 @@ const notDone = [
   'không(?! sạc)|(?<!sửa (?:máy|củ) phát(?: điện)? )không sạc|(?<!sửa )chưa|báo giá|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)|chờ (?:phụ tùng|hàng|đồ)',
   '(?:cần|nên) (?:làm|thay|sửa)|sắp|(?:tuần|tháng|lần|hôm) (?:sau|tới)|tư vấn|đề (?:nghị|xuất)|khuyên',
   "not|never|[a-z]+n['’]t|quoted?|estimated?|plan(?:ned)?|next|order(?:ed)?|wait(?:ing)?|need(?:s|ed)?|due(?! to)",
-  'still|van (?:còn|nóng|bị|lỗi|sôi|thế|vậy)|まだ|変わらず|直らず|再発',
+  'still|van (?:còn|nóng|bị|lỗi|sôi|thế|vậy)|(?:lại|cứ) (?:nóng|sôi|sáng|báo)|(?:nóng|sôi|sáng|báo) lại',
+  'overheat[a-z]* (?:again|continues)|but overheat[a-z]*|(?:came|comes|is) back|same (?:problem|issue|fault)',
+  'persists?|no (?:change|difference|improvement|luck)|まだ|また|再度|後も|変わらず|直らず|改善し|再発',
   'scheduled?|booked|appointment|recommend(?:ed)?|deposit|declined|refused|cancell?ed|pending|soon|later',
   '見積|注文|予約|予定|要|未|待ち|せず|なし|しない|検討|相談|見送|次回|推奨|勧め|方が',
 ].join('|')
