@@ -63,6 +63,21 @@ test.each([
   ['3時間前に30万ドン給油', {tong_tien: 300000}],
   ['đổ 1 triệu 2 xăng', {tong_tien: 1200000}],
   ['ghi odo 49 nghìn 5 km', {odometer: 49500}],
+  ['hôm kia tui đổ 2 trăm rưỡi quên ghi', {tong_tien: 250000}],
+  ['mới đổ 3 trăm rưỡi xong', {tong_tien: 350000}],
+  ['mới đổ trăm rưỡi xong nè', {tong_tien: 150000}],
+  ['đổ 1 triệu hai quên ghi', {tong_tien: 1200000}],
+  ['đổ 1 củ rưỡi quên ghi', {tong_tien: 1500000}],
+  ['đổ 1 triệu hai hôm qua', {tong_tien: 1200000}],
+  ['đổ 1 củ rưỡi xe Rebel', {tong_tien: 1500000}],
+  ['odo 49 ngàn rưỡi đó', {odometer: 49500}],
+  ['odo 49k1 đó', {odometer: 49100}],
+  ['odo bốn mươi chín ngàn hai trăm rưỡi đó', {odometer: 49250}],
+  // Digits may be parted by spaces.
+  ['filled up for 720k, at 49 350 km', {tong_tien: 720000, odometer: 49350}],
+  ['gas 300k at 49 200 km', {tong_tien: 300000, odometer: 49200}],
+  ['đổ đầy bình hết 720 ngàn, 49 350 km', {tong_tien: 720000, odometer: 49350}],
+  ['đổ 300k 49 350 km', {tong_tien: 300000, odometer: 49350}],
   // What was driven since the last refuel is no odometer.
   ['đổ 9 lít 200k, trip 350 km', {so_lit: 9, tong_tien: 200000}],
   ['chạy 500 cây mới đổ 450k, 20 lít', {so_lit: 20, tong_tien: 450000}],
@@ -84,6 +99,8 @@ test.each([
   'odo 49200, à nhầm 300',
   'gas 300k two stops from home',
   'gas 300k 1st time',
+  'gas 300k 2 sodas',
+  'gas 300k at 49 200',
   'log 450k gas at 8',
 ])('nobody can tell what "%s" amounts to', text => {
   expect(amountsIn(text, 'VND').isUnclear).toBe(true)

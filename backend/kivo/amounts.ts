@@ -1,6 +1,6 @@
 import {withoutGuessedLitres} from '@/recognition/guesses'
-import {isLitrePrice} from '@/recognition/litrePrice'
-import {DIGITS, NUMBER_WORDS} from '@/recognition/numerals'
+import {isUsualPrice} from '@/recognition/litrePrice'
+import {DIGITS, NO_BEGINNINGS, NUMBER_WORDS} from '@/recognition/numerals'
 import {inOneCase, phrase} from '@/recognition/phrases'
 import {spokenOdometer, withoutFuelName} from '@/recognition/spokenFields'
 import {amountPaid, withThousands} from '@/recognition/spokenMoney'
@@ -83,13 +83,22 @@ const LEFT_OVER = phrase(
   '\\b(?:hundred|thousand|million|(?:twen|thir|for|fif|six|seven|eigh|nine)ty|(?:mấy|vài) (?:chục|trăm|triệu|nghìn|ngàn))\\b|[\\d一二三四五六七八九十百千万]万',
 )
 
-/** What may follow "1 triệu 2", where the two are part of the sum. */
-const GOES_ON_AFTER_SUM =
-  'xăng|dầu|tiền|đồng|đ|vnđ|lít|mỗilít|đầy|bình|ở|tại|ghé|được|cho|vào|giá|hết|trả|odo|not|nha|nhé|nhe|ạ|rồi|và|với|đổ|ron|lửng|luôn|thôi|ghi|giúp|của|lúc|tối|sáng|chiều|trưa'
-const COUNT = `(?:\\d{1,2}|(?:${NUMBER_WORDS.join('|')})\\b)`
-/** Between a sum and what counts something else: "300k 2 tiếng trước" is no 300,200. */
+/**
+ * What else is counted beside a refuel. "Hôm qua", "tháng trước", "xe Rebel" and "cây xăng" count nothing after "1
+ * triệu hai".
+ */
+const OTHER_UNITS = [
+  'giờ|tiếng|phút|(?:ngày|tuần) trước|lần(?! (?:trước|rồi|này|đó|cuối))|người|đứa|chai|lon|ly|gói|(?<!odo [^;]*)km',
+  'hours?|hrs?|minutes?|mins?|(?:days?|nights?|weeks?|months?) ago|times?|st|nd|rd|th|stops?|blocks?|miles?|people|friends?',
+].join('|')
+const BEGINNINGS = NUMBER_WORDS.filter(word => !NO_BEGINNINGS.includes(word)).join('|')
+const COUNT = `(?:\\d{1,2}|(?:${BEGINNINGS})\\b)(?: ?(?:\\d{1,2}|(?:${NUMBER_WORDS.join('|')})\\b))*`
+/**
+ * Between a sum and what counts something else: "300k 2 tiếng trước" is no 300,200. After "300k" no sum goes on,
+ * after "1 triệu" it does unless it can't.
+ */
 const BEFORE_OTHER_COUNT = phrase(
-  `(?<=(?:\\d{4,}|\\dk|\\b(?:k|trăm|nghìn|ngàn|triệu|tr|củ)) ?) (?=${COUNT}(?: ${COUNT})* ?(?!(?:${[...NUMBER_WORDS, 'tr'].join('|')}|${GOES_ON_AFTER_SUM}|(?<=odo [^;]*)km)\\b)\\p{L})`,
+  `(?<=(?<!odo )(?<!\\d)\\d+k) (?=${COUNT} ?(?!(?:${NUMBER_WORDS.join('|')}|tr|lít)\\b)\\p{L})|(?<=(?:\\d{4,}|\\b(?:k|trăm|nghìn|ngàn|triệu|tr|củ)) ?) (?=${COUNT} ?(?:(?:${OTHER_UNITS})\\b|[時分日週回人]))`,
   'g',
 )
 
@@ -134,8 +143,8 @@ export function amountsIn(text: string, usual: string): Heard {
   // "12 litres, 270k, at 49,180" is no price, but where the odometer stands.
   const isReading = !!(price && volume && total && !odometer) && isFarFrom(price * volume, total)
   const litrePrice = isReading ? undefined : price && withThousands(price, currency)
-  // "Gas 450k at 8" is no price.
-  const isPriceOdd = !!litrePrice && currency === 'VND' && !isLitrePrice(litrePrice)
+  // "Gas 450k at 8" is no price, and "at 49 200" rather where the odometer stands.
+  const isPriceOdd = !!litrePrice && currency === 'VND' && !isUsualPrice(litrePrice)
   return {
     amounts: {
       ...(volume && {so_lit: volume}),

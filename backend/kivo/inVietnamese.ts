@@ -64,9 +64,19 @@ const parted = (text: string) =>
       ' ',
     )
 
+/** "49 350 km" and "odo 49 350" are one reading, written apart. */
+const PARTED_THOUSANDS = phrase(
+  '(?<=(?<!\\d|\\d[.,])\\d{1,3}) (?=\\d{3} ?(?:kms?\\b|キロ|miles?\\b|mi\\b|マイル|cây số\\b))|(?<=(?:\\b(?:odo(?:meter)?|số km|at)|メーター|走行距離)[ :はが]*\\d{1,3}) (?=\\d{3}(?![\\d.,]|k\\b| ?(?:nghìn|ngàn)))',
+  'g',
+)
+
 /** An order in the words in which the forms hear one. */
 export const inVietnamese = (text: string): string =>
   IN_VIETNAMESE.reduce(
     (said, [pattern, meant]) => said.replace(pattern, meant),
-    withThousandsJoined(parted(withMarkedNumbers(foreignNumbersInDigits(inOneCase(text))))),
+    withThousandsJoined(
+      parted(
+        withMarkedNumbers(foreignNumbersInDigits(inOneCase(text).replace(PARTED_THOUSANDS, ''))),
+      ),
+    ),
   ).replace(/\s+/g, ' ')
