@@ -513,6 +513,15 @@ test.each([
   expect(steps).toContainEqual({call: 'fuel.create', input: expect.objectContaining(input)})
 })
 
+test.each([
+  ['đổ đầy bình 500 rưỡi', 'hôm qua tui đổ 250k'],
+  ['満タン50万ドン、洗車8万ドン', 'おととい20万ドン給油した'],
+])('"%s" leaves no full tank to "%s"', (unclear, said) => {
+  const [first, second] = [doneFor(unclear), doneFor(unclear, said)]
+  expect([first, second[0]]).toEqual([[], 'fuel.create'])
+  expect(second[1]).not.toHaveProperty('is_full_tank')
+})
+
 /** What Kivo says in the end, if the tools tell this. */
 function answered(said: string, told: Record<string, object>): string {
   const messages = [user(said)]
@@ -561,6 +570,14 @@ const COSTS = {
       is_odometer_estimated: true,
       place: 'Minh Phát',
     },
+    {
+      hang_muc: 'Cân chỉnh thước lái',
+      hang_muc_label: 'Cân chỉnh thước lái',
+      loai: 'bao_duong',
+      ngay: '2026-11-18',
+      place: 'Minh Phát',
+      cost: 35,
+    },
     {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', ngay: '2026-10-06', cost: 90},
   ],
 }
@@ -570,6 +587,9 @@ test.each([
   ['năm ngoái tốn hết bao nhiêu tiền cho xe', ['5.000đ']],
   ['vỏ xe thay bữa nào, hết nhiêu', ['18/11/2026', '640đ']],
   ['lần cuối rửa xe', ['06/10/2026']],
+  ['how much did i pay at the garage last time', ['640đ', 'Cân chỉnh thước lái: 35đ']],
+  ['最後の点検で何したっけ', ['640đ', 'Cân chỉnh thước lái: 35đ']],
+  ['lần cuối bảo dưỡng hết bao nhiêu tiền', ['640đ', 'Cân chỉnh thước lái: 35đ']],
   [
     'tốn bao nhiêu từ tháng 10 đến tháng 12',
     ['Tháng 10', 'Tháng 11/2026 - Tổng cộng: 900đ', 'Tháng 12'],

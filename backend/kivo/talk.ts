@@ -193,7 +193,9 @@ function afterOrder(order: Sentence, more: Sentence, state: OrderState): Sentenc
     (more.topics.has('fuel') || more.topics.has('refuel') || more.topics.has('volume'))
   // "Hôm qua đổ xăng", and then "đổ 350k".
   const {tong_tien, so_lit} = more.amounts
-  const isAnswer = !Object.keys(order.amounts).length && (tong_tien || so_lit)
+  // Where its figures weren't understood, one of another day is a refuel of its own.
+  const isOther = order.isUnclear && more.days.length > 0
+  const isAnswer = !isOther && !Object.keys(order.amounts).length && (tong_tien || so_lit)
   const goesOn = isAnswer || isBare(more) || ADDS.test(more.text) || agrees(more)
   return !isOfOther && (corrects || goesOn) ? completed(order, more) : more
 }

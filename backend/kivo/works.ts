@@ -140,9 +140,10 @@ const isNewest = ({hang_muc}: Outcome, index: number, rows: readonly Outcome[]) 
 const AT = text('ở mốc', 'at', '走行距離')
 const AT_ABOUT = text('ở mốc khoảng', 'at about', '走行距離 約')
 
-function workText(outcome: Outcome, row: Outcome, language: Language): string {
+function workText(outcome: Outcome, row: Outcome, language: Language, isSameVisit = false): string {
   const path = `services_done.${worksIn(outcome).indexOf(row)}`
   const cost = figure(outcome, `${path}.cost`, 'money')
+  if (isSameVisit) return [row.hang_muc_label, cost].filter(Boolean).join(': ')
   const odometer = figure(outcome, `${path}.odometer`, 'distance')
   const at = (row.is_odometer_estimated ? AT_ABOUT : AT)[language]
   const when = `${row.hang_muc_label} ${dayText(row.ngay)[language]}`
@@ -224,16 +225,21 @@ export function costsBeside(sentence: Sentence): Tell {
   })
 }
 
-/** When the named works were last done, and what that cost; the last of all where none is named. */
+/** All that was done on the last day at the workshop. */
+function lastVisit(outcome: Outcome): readonly Outcome[] {
+  const done = worksIn(outcome).filter(({loai}) => WORKSHOP.includes(loai))
+  return done.filter(({ngay, place}) => ngay === done[0]?.ngay && place === done[0]?.place)
+}
+
+/** When the named works were last done, and what that cost; the last visit where none is named. */
 export const lastDone =
   (sentence: Sentence, isOfAll = false): Tell =>
   (outcome, language) => {
-    const done = worksIn(outcome)
     const rows = isOfAll
-      ? done.filter(({loai}) => WORKSHOP.includes(loai)).slice(0, 1)
-      : done.filter(isNamedIn(sentence)).filter(isNewest)
-    const items = closest(rows, ({hang_muc}) => hang_muc, sentence).map(row =>
-      workText(outcome, row, language),
+      ? lastVisit(outcome)
+      : worksIn(outcome).filter(isNamedIn(sentence)).filter(isNewest)
+    const items = closest(rows, ({hang_muc}) => hang_muc, sentence).map((row, index) =>
+      workText(outcome, row, language, isOfAll && index > 0),
     )
     const label = text('Lần gần nhất', 'Last time', '前回')[language]
     return items.length ? `${label} - ${joined(items, language)}` : null
