@@ -72,9 +72,14 @@ const JUST_NAMES = [
   ],
 ].join('|')
 
-/** The engine's size right before another number: "Vision 110 150.000". */
+const SIZED = `(?:${JUST_NAMES}|${WORDS_TOO}) (?:50|[1-3]\\d\\d) (?!(?:nghìn|ngàn|k|đồng|đ)\\b)`
+const NUMBER = `(?:\\d|(?:${NUMBER_WORDS.join('|')})\\b)`
+/**
+ * The engine's size right before another number, or where nothing was bought yet: "Vision 110 150.000", "SH 150 thay
+ * nhớt 250".
+ */
 export const NAME_WITH_SIZE = phrase(
-  `\\b(?:${JUST_NAMES}|${WORDS_TOO}) (?:50|[1-3]\\d\\d) (?=\\d|(?:${NUMBER_WORDS.join('|')})\\b)`,
+  `\\b${SIZED}(?=${NUMBER})|^[ ;]*(?:(?:xe|con|chiếc) )?${SIZED}(?!${NUMBER})(?=[^,;]* ${NUMBER})`,
   'g',
 )
 

@@ -33,8 +33,12 @@ export const isNoExactAmount = (said: string, currency: string): boolean =>
 
 const PART = `(?:\\d+(?:[.,]\\d+)?|${[...DIGITS.keys(), ...DECIMAL_MARKS, 'mười', 'chục'].join('|')})`
 const LITRES = `(?:${PART} ){0,5}${PART} ?lít\\b`
+/** What the tank holds or held, what the vehicle needs, and what was filled another time. */
+const NOT_FILLED =
+  '(?:(?<!(?:đầy|đổ) )(?:bình(?: xăng)?|can)|còn(?: thiếu)?|thiếu|xe ăn|hao|tốn|(?:lần|hôm|bữa) trước(?: đổ)?)'
 const GUESSED_LITRES = phrase(
   [
+    `\\b${NOT_FILLED} ${LITRES}`,
     `\\b(?:hơn|gần|khoảng|tầm|cỡ|chừng|dưới|trên|(?:chưa|không) (?:được|tới|đến|đầy)) ${LITRES}`,
     `(?<!\\d|\\d[.,])${LITRES} (?:hơn|mấy|gì (?:đó|đấy)|đổ lại)\\b`,
   ].join('|'),

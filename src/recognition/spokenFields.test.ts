@@ -144,6 +144,13 @@ test.each([
   ['Hết 500, trong đó công 100', '500000'],
   ['Hết 350.000, số km 45.200', '350000'],
   ['nhớt 4 lít 600 nghìn công 50 nghìn', '650000'],
+  // A reduction counts after the sum that it reduces.
+  ['Nhớt giảm 500 đồng, hết 120 ngàn', '120000'],
+  ['Hết 800 bớt 50', '750000'],
+  ['Hết 50 bớt 800', '50000'],
+  ['SH 150 thay nhớt 250 ngàn', '250000'],
+  ['Xe Air Blade 125 thay nhớt 160 ngàn', '160000'],
+  ['Rửa xe SH 150 thay nhớt 250', ''],
 ])('the last word on "%s" is %s đồng', (transcript, amount) => {
   expect(spokenMoney(transcript, 'VND')).toBe(amount)
 })

@@ -10,7 +10,8 @@ export const withThousands = (amount: number, currency: string): number =>
   currency === 'VND' && amount < 1000 ? Math.round(amount * 1000) : amount
 
 /** "45.000 km" is no money. */
-const OTHER_UNIT = /^(?:km|cây|ki|kí|kilômét|kilomet|lít|v|vôn|w|ah|ampe|cc|mm|răng|chỗ)$/
+const OTHER_UNIT =
+  /^(?:km|cây|ki|kí|kilômét|kilomet|lít|v|vôn|w|ah|ampe|cc|mm|ml|phân|răng|chỗ|điểm)$/
 const OF_TIME = /^(?:năm|tháng|tuần|ngày|giờ|phút)$/
 const PERCENT = /^(?:%|phần)$/
 const ODOMETER = /(?:odo|công tơ mét|mốc|số km(?: là)?)$/
@@ -18,8 +19,12 @@ const ODOMETER = /(?:odo|công tơ mét|mốc|số km(?: là)?)$/
 const OF_NUMBERED = new RegExp(`(?:^|\\s)(?<!mỗi )(?:${NUMBERED.join('|')}|(?<!hộp )số)$`)
 const CURRENCY = /^(?:đồng|đ|vnđ|vnd)$/
 const TOTAL = /(?:tổng|tổng cộng|tất cả|hết)$/
-const PRICE = /(?:^|\s)(?:giá(?: xăng| dầu| gốc| niêm yết)?|mỗi lít)$/
+const PRICE = /(?:^|\s)(?:giá(?: xăng| dầu| gốc| niêm yết)?|(?:xăng|dầu) giảm còn|mỗi lít)$/
 const GIVEN_BACK = /(?:giảm|giảm giá|bớt|thối|thối lại|thừa)$/
+/** "Xăng giảm 500 đồng, đổ 50 nghìn": only a sum that was named before gets smaller. */
+const REDUCED_BY = /(?:giảm|giảm giá|bớt)$/
+const RAISED_BY = /tăng(?: giá)?$/
+const PRICE_CUT = /(?:^|\s)(?:xăng|dầu|giá)(?: \S+)? (?:giảm|bớt)/
 const REMAINING = /còn(?: lại)?$/
 const REDUCED_TO =
   /(?:(?:giảm|bớt|hạ|xuống|giá|khuyến mãi|sale|chỉ) còn(?: lại)?|(?:giảm|bớt|hạ) xuống)$/
@@ -84,11 +89,27 @@ export function amountsSaid(text: string, currency: string): Figure[] {
   )
   // "Một chai hai" may be a bottle or a million.
   const isAlone = figures.length === 1
-  return large.length || !isAlone ? large : amounts.filter(({value}) => value >= 1)
+  const sums = large.length || !isAlone ? large : amounts.filter(({value}) => value >= 1)
+  return sums.filter((figure, place) => !isChangeOfPrice(figure, sums.slice(0, place), currency))
 }
 
-/** Nobody pays 1,200đ: it is a name, or leaves out the thousand. */
-const isOdd = ({value}: Figure): boolean => value > 1000 && value < 10_000 && value % 500 !== 0
+function isChangeOfPrice(
+  {before, value}: Figure,
+  earlier: readonly Figure[],
+  currency: string,
+): boolean {
+  if (RAISED_BY.test(before)) return true
+  if (!REDUCED_BY.test(before)) return false
+  const sums = earlier.map(sum => withThousands(sum.value, currency))
+  return sums.every(sum => sum <= withThousands(value, currency))
+}
+
+/**
+ * Nobody pays 1,200đ: it is a name, or leaves out the thousand. "Đổ 800 nghìn xăng giảm 500" may tell what a litre
+ * costs now, or what was paid.
+ */
+const isOdd = ({value, before}: Figure): boolean =>
+  (value > 1000 && value < 10_000 && value % 500 !== 0) || (value < 5000 && PRICE_CUT.test(before))
 
 const isOfOtherKind = ({before, after, value}: Figure): boolean =>
   OTHER_UNIT.test(after) ||
@@ -126,7 +147,7 @@ export function amountPaid(said: readonly Figure[], currency: string): number | 
   if (back !== 0) {
     const left = given.find(({before}) => REMAINING.test(before))?.value ?? largest - back
     const isSure = given.length === 1 || given.some(({value}) => value === left)
-    return isSure ? left : undefined
+    return isSure && left > 0 ? left : undefined
   }
   const bargained = bargainedTo(given)
   if (bargained) return bargained

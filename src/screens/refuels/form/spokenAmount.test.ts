@@ -131,6 +131,38 @@ test.each([
 })
 
 test.each([
+  // How the price changed is no sum.
+  ['Xăng bớt 700 đồng, đổ 50 ngàn', {total: '50000'}],
+  ['Xăng giảm 300 đồng đổ 500 ngàn', {total: '500000'}],
+  ['Xăng tăng 500 đồng đổ 400.000', {total: '400000'}],
+  ['Đổ 800 ngàn, xăng giảm 500', {}],
+  ['Đổ 20 lít giảm 500 đồng một lít', {volume: '20'}],
+  ['Đổ 20 lít xăng tăng 500', {volume: '20'}],
+  ['Xăng giảm còn 21.500, đổ 20 lít', {volume: '20', total: '430000'}],
+  ['Đổ 800.000 giảm 20.000', {total: '780000'}],
+  // Nor is any other number beside the litres.
+  ['Đổ 30 lít tích 50 điểm', {volume: '30'}],
+  ['Đổ 20 lít, mua bánh mì 25 ngàn', {volume: '20'}],
+  ['Đổ 2 lít, vá xe 40 ngàn', {volume: '2'}],
+  ['Đổ 2 lít, vá xe hết 40 ngàn', {volume: '2'}],
+  ['Đổ 20 lít ở 450 Lê Lợi', {volume: '20'}],
+  ['Đổ 20 lít biển số 51F 450.12', {volume: '20'}],
+  ['Đổ 20 lít, còn 300 ngàn', {volume: '20'}],
+  ['Đổ 20 lít 450 ngàn', {volume: '20', total: '450000'}],
+  ['Dầu DO 1.200.000 đồng 55 lít', {volume: '55', total: '1200000'}],
+  // Litres that weren't filled now.
+  ['Xe ăn 7 lít 100 km đổ 500 ngàn', {total: '500000'}],
+  ['100 cây hết 7 lít, đổ 700.000', {total: '700000'}],
+  ['Bình 50 lít đổ 700 ngàn', {total: '700000'}],
+  ['Lần trước 30 lít lần này 700.000', {total: '700000'}],
+  ['Đổ 500 ngàn còn thiếu 5 lít mới đầy', {total: '500000'}],
+  ['Đổ 300 không phải 3 lít', {total: '300000'}],
+  ['Đổ đầy bình 45 lít', {volume: '45'}],
+])('where a litre costs 22,510đ, "%s" fills %o', (said, fields) => {
+  expect(spokenAmounts(said, undefined, DEFAULT_REGION, '', 22_510)).toEqual(fields)
+})
+
+test.each([
   ['20.150 một lít đổ 500 nghìn', '20150'],
   ['xăng 95 giá 21.400, đổ 428.000', '21400'],
   ['đổ một lít hai mươi ngàn', ''],

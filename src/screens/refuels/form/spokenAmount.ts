@@ -53,7 +53,7 @@ export function spokenAmounts(
   const amounts = lastSaid(withoutFuelName(transcript), part => {
     const exact = withoutGuessedLitres(spelledAlike(part))
     const readings = readingsOfLitres(exact).map(said =>
-      amountsIn(withLitrePrice(said), vehicle, region),
+      amountsIn(withLitrePrice(said), vehicle, region, litrePrice),
     )
     const [first = {}, ...others] = readings
     const [fitting = {}, ...more] = others.length
@@ -90,13 +90,29 @@ function isAtPrice({total, volume}: Amounts, litrePrice?: number | null): boolea
 /** "Ba lít tiền" is 300,000đ to some, and "lít hai" 1.2 litres or two. */
 const SLANG = new RegExp(`lít tiền|^(?:đổ )?lít (?:\\d|${[...DIGITS.keys()].join('|')})$`)
 
-function amountsIn(said: string, vehicle: Tank | undefined, region: RegionProfile): Amounts {
+/** Beside litres, other numbers are house numbers, points, or what else was bought: "20 lít, gửi xe 20 nghìn". */
+const OF_REFUEL =
+  /(?:^|[\s;])(?:(?:hết|tổng|cộng|trả|đổ|tiền|mất)(?: là| có| đúng| tròn| khoảng| tầm| thêm)?|được|xăng|dầu|do|diesel|bình|đưa|thối|thối lại|thừa|giảm|bớt|còn)$|^$|;(?: là)?$/
+/** "2 lít, vá xe hết 40 nghìn" */
+const BOUGHT_BESIDES = /(?:^|\s)(?:gửi|rửa|vá|mua|thay|sửa|ăn|uống)\s(?!.*đổ)/
+/** "20 lít, còn 300 nghìn" may tell what is left in the purse. */
+const NO_TOTAL = /(?:đưa|thối|lại|thừa|còn)$/
+/** How many times off today's price a total and its litres may be. */
+const MOST_OFF = 1.5
+
+function amountsIn(
+  said: string,
+  vehicle: Tank | undefined,
+  region: RegionProfile,
+  litrePrice?: number | null,
+): Amounts {
   if (SLANG.test(said.trim())) return {}
   const {currency} = region
   const tank = tankOf(vehicle)
   const {liters, rest} = litresApart(said, tank * UP_TO_NECK)
   if (isNoExactAmount(rest, currency)) return {}
-  const amounts = amountsSaid(rest, currency)
+  const all = amountsSaid(rest, currency)
+  const amounts = liters ? ofRefuel(all) : all
   if (liters) {
     // Of "20 lít 25 lít", nobody knows which it was.
     const isOne = Number(litresApart(rest).liters || 1) === 1
@@ -105,6 +121,13 @@ function amountsIn(said: string, vehicle: Tank | undefined, region: RegionProfil
     if (!amounts.length) return Number(liters) > tank * UP_TO_NECK ? {} : {volume}
     const total =
       currency === 'VND' ? paidFor(Number(liters), amounts) : amountPaid(amounts, currency)
+    const isOff =
+      currency === 'VND' &&
+      litrePrice &&
+      !amounts.some(isCalledPrice) &&
+      oddness(Number(total) / Number(liters), litrePrice) > Math.log(MOST_OFF)
+    // "100 cây hết 7 lít, đổ 700 nghìn"
+    if (total && isOff) return {total: String(total)}
     // "Hai lít bảy trăm" are 700 millilitres or 700,000đ: nobody knows.
     return total ? {volume, total: String(total)} : {}
   }
@@ -127,6 +150,17 @@ function amountsIn(said: string, vehicle: Tank | undefined, region: RegionProfil
   return total ? {total: String(total)} : {}
 }
 
+function ofRefuel(said: readonly Figure[]): Figure[] {
+  const amounts = said.filter(
+    figure =>
+      isCalledPrice(figure) ||
+      (OF_REFUEL.test(figure.before) && !BOUGHT_BESIDES.test(figure.before)),
+  )
+  const [only, ...others] = amounts
+  const isTotal = others.length || (only && (isCalledPrice(only) || !NO_TOTAL.test(only.before)))
+  return isTotal ? amounts : []
+}
+
 /** The said amount that the litres can cost, or what they cost at the price that was said. */
 function paidFor(liters: number, said: readonly Figure[]): number | undefined {
   const paid = said.length > 1 ? amountPaid(said, 'VND') : undefined
@@ -136,8 +170,9 @@ function paidFor(liters: number, said: readonly Figure[]): number | undefined {
     const amount = withThousands(figure.value, 'VND')
     const perLitre = amount / liters
     const isPrice =
+      isCalledPrice(figure) &&
       isLitrePrice(amount) &&
-      (!isLitrePrice(perLitre) || (isCalledPrice(figure) && oddness(amount) < oddness(perLitre)))
+      (!isLitrePrice(perLitre) || oddness(amount) < oddness(perLitre))
     if (isPrice) return {total: Math.round(amount * liters), isWorkedOut: true}
     return isLitrePrice(perLitre) ? {total: amount, isWorkedOut: false} : []
   })
