@@ -148,6 +148,7 @@ test.each([
   ['Nhớt giảm 500 đồng, hết 120 ngàn', '120000'],
   ['Hết 800 bớt 50', '750000'],
   ['Hết 50 bớt 800', '50000'],
+  ['Thay bi tăng 300 ngàn', '300000'],
   ['SH 150 thay nhớt 250 ngàn', '250000'],
   ['Xe Air Blade 125 thay nhớt 160 ngàn', '160000'],
   ['Rửa xe SH 150 thay nhớt 250', ''],

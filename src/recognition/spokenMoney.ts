@@ -23,7 +23,8 @@ const PRICE = /(?:^|\s)(?:giá(?: xăng| dầu| gốc| niêm yết)?|(?:xăng|d�
 const GIVEN_BACK = /(?:giảm|giảm giá|bớt|thối|thối lại|thừa)$/
 /** "Xăng giảm 500 đồng, đổ 50 nghìn": only a sum that was named before gets smaller. */
 const REDUCED_BY = /(?:giảm|giảm giá|bớt)$/
-const RAISED_BY = /tăng(?: giá)?$/
+/** But "bi tăng" is a part. */
+const RAISED_BY = /(?:^|\s)(?:(?:xăng|dầu|giá)(?: \S+)? tăng|tăng giá)$/
 const PRICE_CUT = /(?:^|\s)(?:xăng|dầu|giá)(?: \S+)? (?:giảm|bớt)/
 const REMAINING = /còn(?: lại)?$/
 const REDUCED_TO =

@@ -92,7 +92,7 @@ const SLANG = new RegExp(`lít tiền|^(?:đổ )?lít (?:\\d|${[...DIGITS.keys(
 
 /** Beside litres, other numbers are house numbers, points, or what else was bought: "20 lít, gửi xe 20 nghìn". */
 const OF_REFUEL =
-  /(?:^|[\s;])(?:(?:hết|tổng|cộng|trả|đổ|tiền|mất)(?: là| có| đúng| tròn| khoảng| tầm| thêm)?|được|xăng|dầu|do|diesel|bình|đưa|thối|thối lại|thừa|giảm|bớt|còn)$|^$|;(?: là)?$/
+  /(?:^|[\s;])(?:(?:hết|tổng|cộng|trả|đổ|tiền|mất|tốn)(?: là| có| đúng| tròn| khoảng| tầm| thêm| cả thảy)?|được|xăng|dầu|do|diesel|bình|đưa|thối|thối lại|thừa|giảm|bớt|còn)$|^$|;(?: là)?$/
 /** "2 lít, vá xe hết 40 nghìn" */
 const BOUGHT_BESIDES = /(?:^|\s)(?:gửi|rửa|vá|mua|thay|sửa|ăn|uống)\s(?!.*đổ)/
 /** "20 lít, còn 300 nghìn" may tell what is left in the purse. */
