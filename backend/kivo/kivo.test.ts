@@ -324,6 +324,9 @@ test.each([
   ['what does one km cost me', 'vehicle.getLifetimeCost'],
   ['how much should i put in for the next tank', 'fuel.predictNextRefuel'],
   ['xe có khỏe ko', 'vehicle.getRecentIssues'],
+  ['is my car ok overall?', 'vehicle.getRecentIssues'],
+  ['con xe máy thì uống bao nhiêu xăng', 'vehicle.getFuelConsumptionHealth'],
+  ['what does the motorbike burn', 'vehicle.getFuelConsumptionHealth'],
 ])('"%s" asks %s', (said, tool) => {
   expect(doneFor(said)[0]).toBe(tool)
 })
@@ -532,6 +535,16 @@ function answered(said: string, told: Record<string, object>): string {
   }
 }
 
+test.each([
+  ['lần cuối đổ xăng là khi nào', 'lần đó đổ mấy lít'],
+  ['最後に給油したのいつ', 'そのとき何リットル入れた？'],
+])('after "%s", "%s" is asked of that refuel', (first, then) => {
+  const told = {status: 'ok', all_time: {last: {ngay: '2026-12-29', tong_lit: 21}}}
+  const talk = [user(first), {role: 'assistant', content: '…'} as const, user(then)]
+  const step = nextStep([...talk, ...called('expense.summary', told, {})], TOOLS, reader)
+  expect(step).toEqual({say: expect.stringMatching(/Lần đổ gần nhất: 29.*21 L/)})
+})
+
 const TYRES = {hang_muc: 'Thay lốp', hang_muc_label: 'Thay lốp', loai: 'lop', times: 1, cost: 640}
 const DENT = {hang_muc: 'Gò cản', hang_muc_label: 'Gò cản', loai: 'sua_chua', times: 1, cost: 50}
 const WASHES = {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', times: 3, cost: 270}
@@ -589,6 +602,7 @@ test.each([
   ['lần cuối rửa xe', ['06/10/2026']],
   ['how much did i pay at the garage last time', ['640đ', 'Cân chỉnh thước lái: 35đ']],
   ['最後の点検で何したっけ', ['640đ', 'Cân chỉnh thước lái: 35đ']],
+  ['lần cuối bảo dưỡng làm những gì', ['640đ', 'Cân chỉnh thước lái: 35đ']],
   ['lần cuối bảo dưỡng hết bao nhiêu tiền', ['640đ', 'Cân chỉnh thước lái: 35đ']],
   [
     'tốn bao nhiêu từ tháng 10 đến tháng 12',

@@ -314,7 +314,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'left consumption', with: 'fuel tank drive distance refuel', ask: () => [nextRefuel]},
   {
     of: 'consumption',
-    with: 'fuel money trouble health average compare distance eachLitre drive fuelType litres last days',
+    with: 'fuel money trouble health average compare distance eachLitre drive fuelType litres last days what much',
     ask: consumption,
   },
 
@@ -411,7 +411,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'last occasion service',
-    with: 'when money where',
+    with: 'when money where what',
     ask: lastOfAll,
   },
 

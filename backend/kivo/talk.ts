@@ -252,6 +252,13 @@ const ofNow = phrase(
   '^(?:(?:thế|vậy|còn|ok|okay|and|what about|how about|so) )*(?:bây giờ|giờ|hiện tại|hiện giờ|lúc này|now|right now|today)\\b(?: thì sao)?\\W*$|^(?:じゃあ?|では)?、?(?:今|現在)は?\\W*$',
 )
 
+/** "Lần đó đổ mấy lít?" after "lần cuối đổ xăng là khi nào?" */
+const isOfOccasion = (earlier: Sentence, {text, days, topics}: Sentence): boolean =>
+  ofThen.test(text) &&
+  !days.length &&
+  earlier.topics.has('last') &&
+  ['refuel', 'service'].some(one => topics.has(one as Topic) && earlier.topics.has(one as Topic))
+
 /** Where the odometer stood when that was done of which Kivo has just told; undefined where now is meant. */
 function odometerThen(earlier: Sentence, said: Sentence): Sentence | undefined {
   const {topics, text, days} = said
@@ -316,7 +323,8 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
     if (earlier.previous?.code) return followed(earlier.previous, said, today)
     return leansOn(said) ? notKnown(said) : said
   }
-  if (said.topics.has('sinceThen')) return withTopicsOf(earlier, said)
+  if (said.topics.has('sinceThen') || isOfOccasion(earlier, said))
+    return withTopicsOf(earlier, said)
   const topics = [...said.topics]
   const {daysBefore = []} = earlier
   // "Which of them was more?"
