@@ -35,6 +35,12 @@ it.each<[string, Partial<Condition>, unknown[], string[]]>([
     [69, 'Cần chú ý', 'warn', 1],
     ['Mã lỗi: P0420', 'Giấy tờ', 'ODO'],
   ],
+  [
+    'lamp told, codes not read',
+    {hasToldCodes: false, isLampOn: true},
+    [39, 'Cần kiểm tra ngay', 'urgent', 1],
+    ['P0217', 'Đèn báo lỗi động cơ đang SÁNG', 'Giấy tờ', 'ODO'],
+  ],
   ['P0420', withCode('P0420'), [92, 'Rất tốt', 'warn', 1], ['Mã lỗi: P0420', 'Giấy tờ', 'ODO']],
   [
     'P0217',

@@ -1,5 +1,11 @@
 import {useEffect, useMemo, useReducer} from 'react'
-import {type HealthOrgan, type Pillar, useVehicleHealth, type VehicleHealth} from '@/api/health'
+import {
+  type HealthOrgan,
+  loadedHealth,
+  type Pillar,
+  useVehicleHealth,
+  type VehicleHealth,
+} from '@/api/health'
 import type {DashboardData, HomeSuggestion} from '@/api/home'
 import {useVehicleListMeta, type VehicleScore} from '@/api/vehicles'
 import {hasCodeOf, isUntested, judgeCar, worstFirst} from '@/data/carVerdict'
@@ -57,8 +63,14 @@ const stillTrue = (organs: readonly HealthOrgan[], car: Condition): HealthOrgan[
       : !hasCodeOf(organ.key, car.codes)
   })
 
-const earlierFaults = (organs: readonly HealthOrgan[], car: Condition): HealthOrgan[] =>
-  stillTrue(organs, car).filter(organ => MEASURED.includes(organ.key) && isFaulty(organ))
+/** Its codes known from earlier stand as long as the car hasn't told them anew. */
+const earlierCodes = (organs: readonly HealthOrgan[], car: Condition): HealthOrgan[] =>
+  car.hasToldCodes ? [] : organs.filter(organ => organ.key === 'engine' && isFaulty(organ))
+
+const earlierFaults = (organs: readonly HealthOrgan[], car: Condition): HealthOrgan[] => [
+  ...earlierCodes(organs, car),
+  ...stillTrue(organs, car).filter(organ => MEASURED.includes(organ.key) && isFaulty(organ)),
+]
 
 /** What was found with a vehicle and isn't over, as Health and Home tell it; the worst fault of earlier drives first. */
 export function useStandingFaults(vehicleId: number) {
@@ -102,7 +114,8 @@ export function healthNow<Health extends VehicleHealth | null | undefined>(
   if (!health || !car) return health
   const verdict = judgeCar(car)
   const known = health.organs ?? []
-  const organs = [organOf(verdict, car, words), ...stillTrue(known, car)]
+  const [codes] = verdict.status === 'critical' ? [] : earlierCodes(known, car)
+  const organs = [codes ?? organOf(verdict, car, words), ...stillTrue(known, car)]
   return {
     ...health,
     score: health.score && scoreNow(health.score, verdict, car, earlierFaults(known, car)),
@@ -152,10 +165,12 @@ export function useListedScore(
   return {total, band: critical ? highRisk : bandOf(total ?? 0)}
 }
 
-/** Whether the linked car mustn't be driven on. */
+/** Whether the linked car mustn't be driven on. Until it has told its codes, those known from earlier count. */
 export function useMustStop(): boolean {
-  const car = useCarNow(useObdSessionStore(({vehicleId}) => vehicleId) ?? 0)
-  return !!car && judgeCar(car).status === 'critical'
+  const linkedId = useObdSessionStore(({vehicleId}) => vehicleId) ?? 0
+  const car = useCarNow(linkedId)
+  if (car && judgeCar(car).status === 'critical') return true
+  return !!linkedId && !car?.hasToldCodes && !!stoppingFault(loadedHealth(linkedId))
 }
 
 /** Whether something of a vehicle is due or broken; a linked car speaks for itself. */
@@ -238,7 +253,9 @@ export function suggestionsNow(
 ): readonly HomeSuggestion[] {
   if (!car) return known
   const verdict = judgeCar(car)
-  const before = organs
+  // The server has the better words for its codes.
+  const isOwnWord = organs && car.hasToldCodes
+  const before = isOwnWord
     ? earlierFaults(organs, car).map(({key, status, label, verdict, action, note}) => ({
         key,
         covers: 'obd',
