@@ -53,6 +53,49 @@ it.each([
   },
 )
 
+it.each([
+  ['refuels had gone on from it', 0, false, 41_800],
+  ['the true odometer was read that morning', 45, true, 42_480],
+  ['the true odometer was read since', 55, true, 42_480],
+])(
+  'forgets a mistyped refuel that is corrected, also where %s',
+  async (_, readOn, isRecorded, known) => {
+    const id = await owner.addVehicle({odo_ban_dau: 40_000})
+    const read = (day: number) =>
+      owner.post(`/vehicles/${id}/odometer`, {odometer: 40_000 + 40 * day})
+    const entry = {vehicle_id: id, tong_tien: 50_000, so_lit: 14}
+    let slip = 0
+    for (let day = 1; day <= 100; day++) {
+      backend.later(2 * HALF_A_DAY)
+      if (isRecorded) await ride(id, 40)
+      if (day === readOn) await read(day)
+      backend.later(60)
+      if (day === 45)
+        slip = (await owner.post('/refuels', {...entry, odometer: 42_800})).body.data.id
+      if (day % 10 === 0) await refuel(id, day === 50 ? 14 : 28)
+      if (day === 62) {
+        await owner.put(`/refuels/${slip}`, {...entry, odometer: 41_800, ngay: '2026-04-15'})
+        expect(await shown(id)).toBe(known)
+      }
+    }
+    await read(100)
+    const {total_km, avg_consumption} = await report(id)
+    expect([total_km, Math.round(avg_consumption)]).toEqual([4000, 7])
+  },
+)
+
+it('keeps the drives recorded since a reading when a bill of that day is entered late', async () => {
+  const id = await owner.addVehicle({odo_ban_dau: 40_000})
+  for (let day = 1; day <= 23; day++) {
+    backend.later(2 * HALF_A_DAY)
+    await ride(id, 110)
+    if (day === 20) await owner.post(`/vehicles/${id}/odometer`, {odometer: 42_200})
+  }
+  const bill = {vehicle_id: id, tong_tien: 50_000, so_lit: 77, odometer: 42_200, ngay: '2026-03-21'}
+  await owner.post('/refuels', {...bill, is_odometer_filled_in: false})
+  expect(await shown(id)).toBe(42_530)
+})
+
 it('keeps the way of a trip that arrives while a refuel’s form is open', async () => {
   const vehicle_id = await owner.addVehicle({odo_ban_dau: 40_000})
   for (let day = 1; day <= 5; day++) {

@@ -12,7 +12,7 @@ type FilledIn = Entered &
     is_filled_in?: number
     /** When its odometer was corrected last. */
     corrected_at?: string | null
-    /** The reading that it was taken from was deleted since. */
+    /** The reading that it was taken from was corrected or deleted since. */
     isUnfounded?: boolean
     /** The day on which it was entered: what a form fills in is that day's, also with an older refuel. */
     entered_on?: string
@@ -24,9 +24,10 @@ export function judgeEntries<E extends FilledIn>(entries: E[]) {
   const judgement = judge(read)
   const held = filledIn
     .filter(entry => !repeated.has(entry))
-    .map(entry => ({...entry, ngay: entry.entered_on ?? entry.ngay}))
+    // An older figure that somebody repeats is of its own day.
+    .map(entry => ({...entry, ngay: (entry.is_filled_in && entry.entered_on) || entry.ngay}))
     .filter(entry => isHeldBy(judgement, entry))
-  return {...judgement, filledIn, held}
+  return {...judgement, filledIn, held, repeated}
 }
 
 /** Tells what somebody read from what forms had filled in. */
@@ -37,9 +38,12 @@ export function partEntries<E extends FilledIn>(entries: E[]) {
   const repeated = new Set<E>()
   let last: E | undefined
   for (const entry of entries) {
-    // An app that hasn't heard of the last drives fills in an older figure.
+    // An app that hasn't heard of the last drives fills in an older figure; a correction was read.
     const isOld =
-      entry.is_typed === 0 && entry.odometer === last?.odometer && entry.ngay >= last.ngay
+      entry.is_typed === 0 &&
+      !entry.corrected_at &&
+      entry.odometer === last?.odometer &&
+      entry.ngay >= last.ngay
     // Where the entries before it were deleted, nothing else tells how far the vehicle had come.
     if (last && (entry.is_filled_in || isOld)) {
       filledIn.push(entry)
@@ -77,14 +81,21 @@ export function beyond<E extends Reading>(line: OdometerLine, held: E[]): E[] {
 
 /** Counts also what forms had filled in, as the log tells it now, on the first day that tells so much. */
 export function withFilledIn<E extends Reading & {id: number}>(
-  {counted, replaced, doubts, filledIn}: Judgement<E> & {filledIn: E[]},
+  {
+    counted,
+    replaced,
+    doubts,
+    filledIn,
+    repeated,
+  }: Judgement<E> & {filledIn: E[]; repeated: ReadonlySet<E>},
   /** Through all readings that count. */
   line: OdometerLine,
 ) {
-  const moved = filledIn.map(entry => ({
-    ...entry,
-    odometer: line.fitting(entry.ngay, entry.odometer),
-  }))
+  const moved = filledIn.map(entry => {
+    // What went on from a slip must not bring it back.
+    const known = repeated.has(entry) ? line.readBy(entry.ngay) : undefined
+    return {...entry, odometer: line.fitting(entry.ngay, known ?? entry.odometer)}
+  })
   const latestFirst = [...counted, ...moved].sort((one, other) =>
     other.ngay.localeCompare(one.ngay),
   )

@@ -47,7 +47,7 @@ function entriesOf(store: Store, vehicle: number) {
   const entries = store.all<Omit<Entry, 'isUnfounded' | 'isOfItsDay' | 'recorded' | 'entered_on'>>(
     `select id, ngay, odometer, entered_at, corrected_at, taken_from, refuel_id, service_id,
        source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel,
-       odometer is shown_before as is_filled_in
+       odometer is shown_before and corrected_at is null as is_filled_in
      from readings where vehicle_id = ? and not (${isAutomatic}) order by entered_at, id`,
     vehicle,
   )
@@ -55,13 +55,17 @@ function entriesOf(store: Store, vehicle: number) {
   if (!owned) return []
   const timezone = timezoneOf(owned)
   const recorded = recordedBy(store, vehicle, timezone)
-  const ids = new Set(entries.map(({id}) => id))
+  const byId = new Map(entries.map(entry => [entry.id, entry]))
+  const isChangedSince = (id: number, time: string) => {
+    const entry = byId.get(id)
+    return !entry || (entry.corrected_at ?? '') >= time
+  }
   return entries.map((entry): Entry => {
     const {ngay, entered_at, is_typed, is_refuel, taken_from} = entry
     const isToday = isOfToday(ngay, entered_at, timezone)
     return {
       ...entry,
-      isUnfounded: taken_from !== null && !ids.has(taken_from),
+      isUnfounded: taken_from !== null && isChangedSince(taken_from, entered_at),
       isOfItsDay: !is_typed && !(is_refuel && isToday),
       recorded: recorded(entry),
       entered_on: isToday ? ngay : dayIn(timezone, entered_at),
