@@ -1,4 +1,5 @@
 import type {Page} from 'playwright-core'
+import {MINUTE_MS} from '@/data/durations'
 import {eventually, openApp, signIn, startAndStopApp} from './app'
 
 startAndStopApp()
@@ -7,14 +8,22 @@ jest.retryTimes(2)
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
 
-/** Leaves the app and comes back, so that it calls the server, which answers with that status. */
-const leaveAndReturn = (page: Page, nextStatus: number) =>
-  page.evaluate(status => {
-    const phone = window.simulatedPhone
-    phone?.network.answerNext({status})
-    phone?.app.setState('background')
-    phone?.app.setState('active')
-  }, nextStatus)
+let away = 0
+
+/** Leaves the app for so long that it asks the server anew, which answers with that status. */
+const leaveAndReturn = (page: Page, nextStatus: number) => {
+  away += 10 * MINUTE_MS
+  return page.evaluate(
+    ([status, ms]) => {
+      const phone = window.simulatedPhone
+      phone?.network.answerNext({status})
+      phone?.app.setState('background')
+      phone?.clock.setAhead(ms)
+      phone?.app.setState('active')
+    },
+    [nextStatus, away] as const,
+  )
+}
 
 it('leads a newcomer in, keeps the session over a reload, and follows the language', async () => {
   const page = await openApp()
