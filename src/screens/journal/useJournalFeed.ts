@@ -77,9 +77,11 @@ function useLogBackTo(vehicleId: number | undefined, since: number) {
   const last = rows.at(-1)
   const reaches = last ? timeOf(last.date) : Number.POSITIVE_INFINITY
   const isShort = hasNextPage && reaches >= since && !isMissing
+  // Once for what there is: drawn again for another source, it would ask for one page too many.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: more rows may still be too few
   useEffect(() => {
     if (isShort && !isFetching) fetchNextPage()
-  })
+  }, [isShort, isFetching, rows, fetchNextPage])
   return {rows, reaches, isLoading: isLoading || isShort, isMissing, retry, refetch}
 }
 
