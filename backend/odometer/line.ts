@@ -206,13 +206,16 @@ function around(points: Point[], day: number) {
 }
 
 /** The index of the first point on that day or later. */
-function firstFrom(points: Point[], day: number) {
+const firstFrom = (points: Point[], day: number) => firstWhere(points, point => point.day >= day)
+
+/** The index of the first one of which something is true that is so of all after it. */
+export function firstWhere<One>(sorted: readonly One[], isReached: (one: One) => boolean): number {
   let low = 0
-  let high = points.length
+  let high = sorted.length
   while (low < high) {
     const middle = (low + high) >> 1
-    if ((points[middle]?.day ?? day) < day) low = middle + 1
-    else high = middle
+    if (isReached(sorted[middle] as One)) high = middle
+    else low = middle + 1
   }
   return low
 }

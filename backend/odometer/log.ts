@@ -11,7 +11,7 @@ import {timezoneOf} from '../vehicles/vehicle'
 import {automaticReadings, type Drive, type Entered, isOfToday} from './drives'
 import {beyond, judgeEntries, partEntries, withFilledIn} from './filledIn'
 import {judge} from './judge'
-import {odometerLine, type Reading} from './line'
+import {firstWhere, odometerLine, type Reading} from './line'
 
 /**
  * The refuel or service that a reading was entered with, or the reminder that was done; it can be changed
@@ -75,14 +75,17 @@ function entriesOf(store: Store, vehicle: number) {
 
 /** Km that phones had recorded when something was entered, or by the end of its day if that was before. */
 function recordedBy(store: Store, vehicle: number, timezone: string) {
-  const trips = store.all<{ended_at: string; km: number}>(
-    `select ended_at, sum(distance_km) over (order by ended_at) as km
+  const trips = store
+    .all<{ended_at: string; km: number}>(
+      `select ended_at, sum(distance_km) over (order by ended_at) as km
      from gps_trips where vehicle_id = ? order by ended_at`,
-    vehicle,
-  )
-  return ({ngay, entered_at}: Entered) =>
-    trips.findLast(({ended_at}) => ended_at <= entered_at && dayIn(timezone, ended_at) <= ngay)
-      ?.km ?? 0
+      vehicle,
+    )
+    .map(trip => ({...trip, day: dayIn(timezone, trip.ended_at)}))
+  return ({ngay, entered_at}: Entered) => {
+    const next = firstWhere(trips, ({ended_at, day}) => ended_at > entered_at || day > ngay)
+    return trips[next - 1]?.km ?? 0
+  }
 }
 
 const judged = derived((store, vehicle) => judgeEntries(entriesOf(store, vehicle)))

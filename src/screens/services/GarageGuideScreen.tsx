@@ -17,8 +17,8 @@ type Props = NativeStackScreenProps<RootRoutes, 'GarageGuide'>
 
 export default function GarageGuideScreen({route, navigation}: Props) {
   const t = useT()
-  // The guide tells what was paid for this vehicle, so its currency must be this vehicle's too.
   const {bottom} = useSafeAreaInsets()
+  // The guide tells what was paid for this vehicle, so its currency must be this vehicle's too.
   const {vehicle, isPending} = useVehicleChoice(route.params?.vehicleId, {followsHome: false})
   const region = useVehicleRegionScope(vehicle?.id)
   const {data: guide, isError, refetch} = useGarageGuide(vehicle?.id, !isPending)

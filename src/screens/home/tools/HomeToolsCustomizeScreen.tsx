@@ -34,8 +34,15 @@ export default function HomeToolsCustomizeScreen({route, navigation}: Props) {
   function toggle(key: string) {
     if (!toggleHidden(key)) ask({title: '', message: t('home_tools.min_required', least)})
   }
-  const sayPlace = (tool: string, place: number) =>
-    announce(t('home_tools.moved', {tool, place, count: tools.length}), 'assertive')
+  /** Moves a tool to that place, the first of which is 0, and says so; undefined where there is none. */
+  const moveTo = (place: number, tool: string, move: () => void) =>
+    place >= 0 && place < tools.length
+      ? () => {
+          move()
+          const params = {tool, place: place + 1, count: tools.length}
+          announce(t('home_tools.moved', params), 'assertive')
+        }
+      : undefined
   const askToReset = () =>
     confirm({
       title: 'home_tools.reset_confirm_title',
@@ -59,22 +66,8 @@ export default function HomeToolsCustomizeScreen({route, navigation}: Props) {
                 isHidden={isHidden(key)}
                 onOpen={() => navigateToHomeTool(navigation, key, route.params ?? {})}
                 onToggle={isHidden(key) || mayHide ? () => toggle(key) : undefined}
-                onMoveUp={
-                  place > 0
-                    ? () => {
-                        moveUp(key)
-                        sayPlace(t(labelKey), place)
-                      }
-                    : undefined
-                }
-                onMoveDown={
-                  place < tools.length - 1
-                    ? () => {
-                        moveDown(key)
-                        sayPlace(t(labelKey), place + 2)
-                      }
-                    : undefined
-                }
+                onMoveUp={moveTo(place - 1, t(labelKey), () => moveUp(key))}
+                onMoveDown={moveTo(place + 1, t(labelKey), () => moveDown(key))}
               />
             </Fragment>
           ))}
