@@ -102,26 +102,30 @@ const READ_MS = 8000
  * only for yet another phone.
  */
 function SharedWarning() {
-  const t = useT()
   const other = useObdSessionStore(({sharedByOtherDevice}) => sharedByOtherDevice)
   const [isRead, setRead] = useStateFor(`${other?.deviceName} ${other?.since}`, () => false)
+  return other && !isRead ? <OtherPhone name={other.deviceName} onRead={setRead} /> : null
+}
+
+function OtherPhone({name, onRead}: {name: string; onRead(isRead: true): void}) {
+  const t = useT()
   const isOverGauges = useIsOverGauges()
   const stands = useCarStands()
   // It would lie over the words that stop the car.
   const mustStop = useMustStop()
-  const isShown = !!other && !isRead && !mustStop && (stands || !isOverGauges)
+  const isShown = !mustStop && (stands || !isOverGauges)
   useEffect(() => {
     // Whoever drives off has no hand free to close it.
     if (!isOverGauges || !isShown) return
-    return onceRead(READ_MS, () => setRead(true))
-  }, [isOverGauges, isShown, setRead])
+    return onceRead(READ_MS, () => onRead(true))
+  }, [isOverGauges, isShown, onRead])
   if (!isShown) return null
   return (
-    <Touch onPress={() => setRead(true)} style={styles.wide}>
+    <Touch onPress={() => onRead(true)} style={styles.wide}>
       <Ground color="#78350f" role="alert" style={styles.warning}>
         <Icon name="exclamation-triangle" size={15} color={AMBER} />
         <Text kind="small" color="#ffffff" style={styles.words}>
-          {t('obd.shared_device_warning', {name: other.deviceName})}
+          {t('obd.shared_device_warning', {name})}
         </Text>
         <Icon name="times" size={14} color="#ffffff" />
       </Ground>
