@@ -18,7 +18,7 @@ it('leads from the bell to what each notice speaks of', async () => {
   }
   await page.getByRole('button', {name: /^Quá hạn: Thay lọc gió động cơ/}).click()
   await page.getByRole('button', {name: 'Xem chi tiết'}).click()
-  await page.getByRole('button', {name: /^Thay lọc gió động cơ/}).waitFor()
+  await page.getByRole('button', {name: /^Thay lọc gió động cơ Bảo dưỡng/}).waitFor()
   await page.getByRole('tab', {name: 'Trang chủ'}).click()
   await page.getByRole('button', {name: 'Thông báo (1)'}).waitFor()
 })
