@@ -1,9 +1,10 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useLetterSize} from '@/platform/letters'
-import {space, type} from '../look'
+import {space} from '../look'
 import {Span, Text} from '../Text'
 import {Card} from './Card'
+import {figureWidth} from './figureWidth'
 
 type Props = {
   label: string
@@ -19,9 +20,7 @@ type Props = {
 export function FigureBox({label, value, unit, valueColor, isThird}: Props) {
   const letterSize = useLetterSize()
   const kind = isThird && value.length > MOST_DIGITS ? 'caption' : 'strong'
-  const marks = value.replace(/[^.,]/g, '').length
-  const digits = (value.length - marks) * DIGIT + marks * MARK
-  const width = digits * type[kind].fontSize + (unit?.length ?? 0) * UNIT_LETTER + 2 * (PADDING + 1)
+  const width = figureWidth(value, kind) + (unit?.length ?? 0) * UNIT_LETTER + 2 * (PADDING + 1)
   return (
     <Card accessible style={[styles.box, {minWidth: Math.max(NARROWEST, width) * letterSize}]}>
       <Text kind="caption" tone="quiet">
@@ -41,9 +40,6 @@ const PADDING = 9
 const NARROWEST = 90
 /** As many as fit a third of a small phone. */
 const MOST_DIGITS = 8
-/** The widths of a digit and of a mark between digits in the widest font that phones come with, as shares of its size. */
-const DIGIT = 0.7
-const MARK = 0.38
 const UNIT_LETTER = 6
 
 const styles = StyleSheet.create({

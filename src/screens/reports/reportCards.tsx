@@ -1,6 +1,7 @@
 import type {ReactNode} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {Card} from '@/components/cards/Card'
+import {figureWidth} from '@/components/cards/figureWidth'
 import {Chevron} from '@/components/icons/Chevron'
 import type {IconName} from '@/components/icons/Icon'
 import {LineIcon} from '@/components/icons/LineIcon'
@@ -43,7 +44,8 @@ type StatCardProps = {
 /** One figure, with what it is made of and the way to its records. */
 export function StatCard({icon, label, value, sub, onPress, valueColor}: StatCardProps) {
   const quiet = useTone('quiet')
-  const minWidth = Math.max(NARROWEST, value.length * DIGIT + 2 * space.m) * useLetterSize()
+  const minWidth =
+    Math.max(NARROWEST, figureWidth(value, 'heading') + 2 * space.m) * useLetterSize()
   return (
     <Card accessible onPress={onPress} style={[styles.stat, {minWidth}]}>
       <View style={styles.head}>
@@ -67,9 +69,7 @@ export function StatCard({icon, label, value, sub, onPress, valueColor}: StatCar
   )
 }
 
-/** The least width of such a card, and the most that a digit takes. */
 const NARROWEST = 140
-const DIGIT = 11
 
 /** Two cards side by side, below each other with large letters or long figures. */
 export const StatCards = (props: {children: ReactNode}) => <View style={styles.stats} {...props} />

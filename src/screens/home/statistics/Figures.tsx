@@ -1,6 +1,7 @@
 import {Fragment, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import type {DashboardData} from '@/api/home'
+import {figureWidth} from '@/components/cards/figureWidth'
 import {space} from '@/components/look'
 import {Span, Text} from '@/components/Text'
 import {useT} from '@/i18n'
@@ -63,13 +64,9 @@ export function Figures({data, isCharged}: Props) {
   )
 }
 
-/** How wide a digit is in each size, in the widest letters that phones come with. */
-const DIGITS: readonly [Kind, number][] = [
-  ['strong', 9.7],
-  ['small', 8.4],
-]
+const KINDS: readonly Kind[] = ['strong', 'small']
 
-/** The same of the capitals in the labels, with the space behind each. */
+/** How wide a capital of the labels is at most, with the space behind it. */
 const CAPITAL = 8.2
 
 /** The size in which every figure has room in its column; none when they must stand below each other. */
@@ -78,16 +75,17 @@ function useFittingKind(data: DashboardData | undefined, labels: readonly string
   const letterSize = useLetterSize()
   const [width, setWidth] = useState(Number.POSITIVE_INFINITY)
   const amounts = [data?.this_month, data?.all_time].map(spent => formatVND(spent?.tong_tien ?? 0))
-  const longest = Math.max(...amounts.map(({length}) => length))
   const gaps = space.l + space.s + 4 * GAP + 2
   const columns = COLUMNS.map(({flex}) => ((width - gaps) * flex) / 5)
-  const fitting = DIGITS.find(([, digit]) => longest * digit * letterSize <= (columns[0] ?? 0))
+  const fitting = KINDS.find(kind =>
+    amounts.every(amount => figureWidth(amount, kind) * letterSize <= (columns[0] ?? 0)),
+  )
   // A label takes several lines, but no word of it does.
   const hasWords = labels.every((label, place) =>
     label.split(' ').every(word => word.length * CAPITAL * letterSize <= (columns[place] ?? 0)),
   )
   return {
-    kind: hasWords ? fitting?.[0] : undefined,
+    kind: hasWords ? fitting : undefined,
     onLayout: ({nativeEvent}: {nativeEvent: {layout: {width: number}}}) =>
       setWidth(nativeEvent.layout.width),
   }
