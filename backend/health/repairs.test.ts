@@ -8,7 +8,8 @@ const repairs: [part: string, names: string][] = [
      Thay dây đai tổng; Kiểm tra và sửa máy phát; Thay nhớt + máy phát điện Denso; Thay máy phát (bảo hành, kiểm tra lại);
      Sửa máy phát hỏng; Máy phát: thay mới; Replaced alternator; Alternator replaced; Replace the alternator; Rebuilt alternator;
      New serpentine belt; Replaced faulty voltage regulator; Drive belt; オルタネーター交換; オルタネータ交換; 発電機の修理;
-     Sửa máy phát không sạc; 補機ベルト交換; Vベルト交換; ベルト交換; ダイナモ交換; オルタネーターリビルト品交換; ｵﾙﾀﾈｰﾀｰ交換`,
+     Sửa máy phát không sạc; 補機ベルト交換; Vベルト交換; ベルト交換; ダイナモ交換; オルタネーターリビルト品交換; ｵﾙﾀﾈｰﾀｰ交換;
+     Thay máy phát do không sạc; Thay máy phát, còn bảo hành; Fitted new alternator; オルタネーター交換、異常なし`,
   ],
   [
     'cooling',
@@ -18,7 +19,7 @@ const repairs: [part: string, names: string][] = [
      Thay rơ-le quạt; Thay van nhiệt; Sửa rò rỉ nước; Sửa rò nước động cơ; Thay gioăng nắp máy; Replaced fan motor;
      Kiểm tra, thay két nước; Súc két nước, thay két mới; New radiator; Replaced radiator hose; Flushed and replaced radiator; Coolant leak repair;
      Replaced water pump; ラジエーター交換; ラジエター修理; 冷却ファン交換; 電動ファン交換; ウォーターポンプ交換;
-     冷却水漏れ修理; タイミングベルトとウォーターポンプ交換`,
+     冷却水漏れ修理; タイミングベルトとウォーターポンプ交換; Thay két nước, không còn nóng; Replaced stuck thermostat`,
   ],
   ['battery cooling', 'Thay máy phát + két nước; Alternator and water pump replaced'],
   [
@@ -38,7 +39,9 @@ const repairs: [part: string, names: string][] = [
      Blower fan motor replaced; Thay ống nước điều hoà; Rửa xe không nước; Radiator coolant; Radiator flush; Coolant; 冷却水交換;
      ラジエーター洗浄; ラジエーター液交換; Water pump replaced but still overheating; Thay bơm nước xong vẫn nóng;
      Thay máy phát vẫn không sạc; Recovery truck - overheating, water pump; Thay van hằng nhiệt, đi về lại sôi;
-     Replaced alternator, same problem; Water pump replaced, overheats again; ラジエーター交換後またオーバーヒート`,
+     Replaced alternator, same problem; Water pump replaced, overheats again; ラジエーター交換後またオーバーヒート;
+     Thay bơm nước mà máy còn nóng; Thay két nước nhưng bị rò lại; Replaced radiator but it leaks again; Replaced alternator, light on again;
+     Replaced alternator, no better; Replaced alternator in vain; オルタネーター交換、直らない`,
   ],
 ]
 

@@ -33,28 +33,28 @@ const pieces = [
   'の|を|に|純正|社外|新品|中古|リビルト|品|本体|一式|ホース|ファン|モーター|キャップ|ブラシ|ベアリング|プーリー',
 ].join('|')
 const troubles =
-  'lỗi|hỏng|hư|rò(?: rỉ)?|leak(?:ing|y|s)?|faulty|broken|bad|dead|水?漏れ|故障|不良|異音'
+  'lỗi|hỏng|hư|rò(?: rỉ)?|leak(?:ing|y|s)?|faulty|failed|broken|cracked|stuck|worn|bad|dead|水?漏れ|故障|不良|異音'
 
 const repairFirst = [
   '(?:(?:đã|mới|công|tiền|chi phí) )*(?:thay(?: thế)?|sửa(?: chữa)?|hàn|vá|thông|phục hồi|đại tu|lắp|xử lý|khắc phục|làm)',
-  'new|replac(?:ed?|ing)|repair(?:ed|ing)?|rebuil[dt]|fix(?:ed)?|changed?|install(?:ed)?|swapped',
+  'new|replac(?:ed?|ing)|repair(?:ed|ing)?|rebuil[dt]|fix(?:ed)?|changed?|install(?:ed)?|fitted|swapped',
 ].join('|')
 const repairLast = [
   '(?:đã )?(?:thay|sửa|hàn|phục hồi)|mới$',
-  '(?:was |has been )?(?:replace(?:d|ment)|repair(?:ed)?|rebuil[dt]|fixed|changed?|installed|swap(?:ped)?)',
+  '(?:was |has been )?(?:replace(?:d|ment)|repair(?:ed)?|rebuil[dt]|fixed|changed?|installed|fitted|swap(?:ped)?)',
   '交換|修理|取り?[替換]え?|オーバーホール|溶接|補修',
 ].join('|')
 
 /** Left as it was, yet to be done, or done in vain. */
 const notDone = [
-  'không(?! sạc)|(?<!sửa (?:máy|củ) phát(?: điện)? )không sạc|(?<!sửa )chưa|báo giá|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)|chờ (?:phụ tùng|hàng|đồ)',
+  'không(?! sạc| (?:còn )?(?:nóng|sôi|báo|rò))|(?<!(?:do|vì|sửa (?:máy|củ) phát(?: điện)?) )không sạc|(?<!sửa )chưa|báo giá|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)|chờ (?:phụ tùng|hàng|đồ)',
   '(?:cần|nên) (?:làm|thay|sửa)|sắp|(?:tuần|tháng|lần|hôm) (?:sau|tới)|tư vấn|đề (?:nghị|xuất)|khuyên',
   "not|never|[a-z]+n['’]t|quoted?|estimated?|plan(?:ned)?|next|order(?:ed)?|wait(?:ing)?|need(?:s|ed)?|due(?! to)",
-  'still|van (?:còn|nóng|bị|lỗi|sôi|thế|vậy)|(?:lại|cứ) (?:nóng|sôi|sáng|báo)|(?:nóng|sôi|sáng|báo) lại',
-  'overheat[a-z]* (?:again|continues)|but overheat[a-z]*|(?:came|comes|is) back|same (?:problem|issue|fault)',
-  'persists?|no (?:change|difference|improvement|luck)|まだ|また|再度|後も|変わらず|直らず|改善し|再発',
+  'still|van (?:còn|nóng|bị|lỗi|sôi|thế|vậy)|(?:lại|cứ|(?<!không )còn) (?:nóng|sôi|sáng|báo(?! hành)|rò)|(?:nóng|sôi|sáng|báo|rò) lại',
+  'overheat[a-z]* (?:again|continues)|but overheat[a-z]*|(?:came|comes|is) back|(?:leak(?:s|ing)?|light(?: is| came)? on) again|same (?:problem|issue|fault)',
+  'persists?|in vain|(?:no|without) (?:avail|better|change|difference|improvement|luck|success)|まだ|また|再度|後も|変わらず|直ら[ずなん]|改善し|再発',
   'scheduled?|booked|appointment|recommend(?:ed)?|deposit|declined|refused|cancell?ed|pending|soon|later',
-  '見積|注文|予約|予定|要|未|待ち|せず|なし|しない|検討|相談|見送|次回|推奨|勧め|方が',
+  '見積|注文|予約|予定|要|未|待ち|せず|(?<!問題|異常|漏れ)なし|しない|検討|相談|見送|次回|推奨|勧め|方が',
 ].join('|')
 /** Beside such work, the name of a part says what was looked at, or why the car was towed. */
 const mendsNothing = [
