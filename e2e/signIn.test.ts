@@ -3,20 +3,18 @@ import {MINUTE_MS} from '@/data/durations'
 import {eventually, openApp, signIn, startAndStopApp} from './app'
 
 startAndStopApp()
-// A question that is still open from the start sometimes takes the answer meant for the next one.
-jest.retryTimes(2)
 
 const shown = (page: Page, text: string | RegExp) => page.getByText(text).first().waitFor()
 
 let away = 0
 
-/** Leaves the app for so long that it asks the server anew, which answers with that status. */
+/** Leaves the app for so long that Home asks the server anew, which answers with that status. */
 const leaveAndReturn = (page: Page, nextStatus: number) => {
   away += 10 * MINUTE_MS
   return page.evaluate(
     ([status, ms]) => {
       const phone = window.simulatedPhone
-      phone?.network.answerNext({status})
+      phone?.network.answerNext({status, to: 'dashboard'})
       phone?.app.setState('background')
       phone?.clock.setAhead(ms)
       phone?.app.setState('active')

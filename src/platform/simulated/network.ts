@@ -8,7 +8,12 @@ type Reachability = 'online' | 'offline' | 'unknown'
 
 export type Answer = {status: number; data?: unknown}
 /** "lost": the server stores what it was sent, but its answer never arrives. */
-export type NextAnswer = 'lost' | Answer
+export type NextAnswer =
+  | 'lost'
+  | (Answer & {
+      /** Only for a request whose address holds this. */
+      to?: string
+    })
 
 export type Server = (request: InternalAxiosRequestConfig) => Answer | Promise<Answer>
 
@@ -37,7 +42,7 @@ export function createNetwork(operations: Operations) {
 
   function takeNextAnswer(request: InternalAxiosRequestConfig): NextAnswer | undefined {
     const {nextAnswers} = settings.getState()
-    const next = nextAnswers.find(answer => isWrite(request) || !concernsWrites(answer))
+    const next = nextAnswers.find(answer => isFor(request, answer))
     if (next) settings.setState({nextAnswers: nextAnswers.filter(answer => answer !== next)})
     return next
   }
@@ -88,7 +93,11 @@ export function createNetwork(operations: Operations) {
 }
 
 const isWrite = ({method}: InternalAxiosRequestConfig) => method?.toLowerCase() !== 'get'
-const concernsWrites = (answer: NextAnswer) => answer === 'lost' || answer.status === 422
+
+function isFor(request: InternalAxiosRequestConfig, answer: NextAnswer): boolean {
+  if (answer === 'lost' || answer.status === 422) return isWrite(request)
+  return !answer.to || !!request.url?.includes(answer.to)
+}
 
 const noAnswer = (request: InternalAxiosRequestConfig) =>
   new AxiosError('Network Error', AxiosError.ERR_NETWORK, request)
