@@ -19,15 +19,16 @@ import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
 import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConnectSettings'
 import type {ConnectedVehicle} from '@/services/obd/connection/connection'
-import {elm327} from '@/services/obd/elm327'
+import {elm327, type ReadinessStatus} from '@/services/obd/elm327'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
 import {useAuthStore} from '@/stores/auth'
+import {type RecordedDrive, useObdSessionStore} from '@/stores/obdSession'
 import {useLentColors} from '@/stores/theme'
 import {during, pass} from '../../../test/fakeTime'
 import {laidOut} from '../../../test/laidOut'
 import {openScreen, press, reply} from '../../../test/screens'
-import {answering, ok} from '../../../test/server'
+import {type Answer, answering, failed, ok} from '../../../test/server'
 import {beginSession} from '../../../test/session'
 import OBDDashboardScreen from './OBDDashboardScreen'
 
@@ -111,6 +112,47 @@ it('calls a car healthy only once it has said that it has no codes', async () =>
   expect(good()).toBeNull()
   car.choose('petrol')
 })
+
+const stopping = {
+  key: 'engine',
+  label: 'Mã lỗi',
+  status: 'urgent',
+  verdict: 'Cần xử lý',
+  detail: 'P0524',
+  action: 'Không nên chạy tiếp - kiểm tra ngay.',
+}
+const lastDrive = {
+  vehicle_id: 1,
+  toldAt: null,
+  summary: {has_told_codes: true, dtc_snapshot: {confirmed: [{code: 'P0524'}]}},
+} as unknown as RecordedDrive
+
+it.each<[string, Answer, RecordedDrive[]]>([
+  ['the server', ok({data: {organs: [stopping]}}), []],
+  ['only the phone', failed, [lastDrive]],
+])(
+  'says with a code known to %s that a car mustn’t be driven on, until that has told its codes anew',
+  async (_, health, recordedDrives) => {
+    server.answer({'get /vehicles/1/health': health})
+    car.choose('petrolAirFlow')
+    await link()
+    act(() => {
+      useLiveValues.setState({codes: {...noCodes, vehicleId: 1}})
+      useObdSessionStore.getState().patch({recordedDrives})
+    })
+    await open()
+    const told = /Đã kết nối.*P0524.*Không nên chạy tiếp.*Tốc độ/
+    expect(document.body.textContent).toMatch(told)
+    const readiness = {milOn: true, monitors: []} as unknown as ReadinessStatus
+    act(() => useLiveValues.setState({codes: {...noCodes, vehicleId: 1, readiness}}))
+    expect(document.body.textContent).toMatch(told)
+    expect(document.body.textContent).not.toMatch(/bình thường/)
+    await act(() => during(obdLiveMonitor.readCodes()))
+    expect(document.body.textContent).not.toMatch(/P0524/)
+    car.choose('petrol')
+    act(() => useObdSessionStore.getState().patch({recordedDrives: []}))
+  },
+)
 
 it('warns of a hot radiator cap for as long as somebody may open the bonnet', async () => {
   const warning = () => screen.queryByText(/KHÔNG mở nắp két nước/)

@@ -12,6 +12,7 @@ import {elm327} from '@/services/obd/elm327'
 import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 import {loadDtcLookup} from '@/services/obd/troubleCodes'
 import {judgeDrive} from '@/services/obd/troubleCodes/carCondition'
+import {useObdSessionStore} from '@/stores/obdSession'
 import {carStateOf} from '../../../../backend/health/carState'
 import {during, pass} from '../../../../test/fakeTime'
 import {Elsewhere, openScreen, press, reply} from '../../../../test/screens'
@@ -63,6 +64,7 @@ beforeEach(async () => {
   await forget('phone')
   await forget('account')
   await beginSession()
+  useObdSessionStore.getState().patch({recordedDrives: []})
   await loadDtcLookup()
   const {make, model, vin} = CARS.misfires
   queryClient.setQueryData(['vehicles'], {data: [{id: 1, ten: 'Vios', make, model, vin}]})

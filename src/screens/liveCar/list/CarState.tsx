@@ -3,7 +3,12 @@ import {judgeCar} from '@/data/carVerdict'
 import {sentences} from '@/data/sentences'
 import {useLang, useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
-import {adviceOf, SOUND, useLinkedCondition} from '@/services/obd/troubleCodes/carCondition'
+import {
+  adviceOf,
+  SOUND,
+  useLinkedCondition,
+  withEarlierCodes,
+} from '@/services/obd/troubleCodes/carCondition'
 import {type Told, useStandingFaults, withStanding} from '@/services/obd/troubleCodes/healthNow'
 import {STATUS_LOOKS} from '../../diagnose/scan/looks'
 import {AlertBanner, BANNER_COLORS} from '../alerts/AlertBanner'
@@ -25,13 +30,13 @@ export function CarState({vehicleId, car, critical}: Props) {
   const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
   const hasFindings = useStore(values, ({findings}) => !!findings?.length)
   const hasDoubts = useLiveValues(({lasting}) => lasting.length > 0)
-  const {findings, worst} = useStandingFaults(vehicleId)
+  const {codes, findings, worst} = useStandingFaults(vehicleId)
   // The demo's car has no codes to tell.
   const isDemo = values !== useLiveValues
   const before = findings.filter(({isPast}) => isPast)
   const {verdict, advice = verdict.finding && adviceOf(verdict, lang, t)}: Told = isDemo
     ? {verdict: judgeCar(SOUND)}
-    : withStanding(judgeCar({...linked, findings: before}), worst)
+    : withStanding(judgeCar({...withEarlierCodes(linked, codes), findings: before}), worst)
   const {status, code} = verdict
   if (!isConnected || warning || !hasReading || status === 'na') return null
   if (critical !== undefined && critical !== (status === 'critical')) return null
@@ -42,7 +47,7 @@ export function CarState({vehicleId, car, critical}: Props) {
       (isDemo || !hasDoubts) && <AlertBanner {...look} text={t('obd.live_all_good')} />
     )
   if (advice) {
-    const isGoodNow = !hasFindings && !hasDoubts && !linked.codes.length
+    const isGoodNow = !hasFindings && !hasDoubts && linked.hasToldCodes && !linked.codes.length
     return (
       <AlertBanner
         {...look}

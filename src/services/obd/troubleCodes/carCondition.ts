@@ -154,6 +154,10 @@ function conditionOfDrives(drives: readonly RecordedDrive[], lookup: DtcLookup |
   return {...conditionOfRecords(codes, summaries, infoOf), findings}
 }
 
+/** The codes known from earlier stand until the car has told them anew. */
+export const withEarlierCodes = (linked: Condition, codes: Condition['codes']): Condition =>
+  linked.hasToldCodes ? linked : {...linked, codes: [...linked.codes, ...codes]}
+
 /** A linked car speaks for itself, but a fault of an earlier drive counts until it has shown that it is over. */
 function lastWord(
   linked: Condition | null,
@@ -161,8 +165,10 @@ function lastWord(
   lookup: DtcLookup | null,
 ): Condition | null {
   if (!drives.length) return linked
-  if (!linked) return ifTold(conditionOfDrives(drives, lookup))
-  return {...linked, findings: withPast(linked.findings, pastFindings(drives, linked))}
+  const before = conditionOfDrives(drives, lookup)
+  if (!linked) return ifTold(before)
+  const findings = withPast(linked.findings, pastFindings(drives, linked))
+  return {...withEarlierCodes(linked, before.codes), findings}
 }
 
 /** Its drives that an answer of the server, which came at that time, can't know. */

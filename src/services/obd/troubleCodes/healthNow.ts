@@ -72,13 +72,17 @@ const earlierFaults = (organs: readonly HealthOrgan[], car: Condition): HealthOr
   ...stillTrue(organs, car).filter(organ => MEASURED.includes(organ.key) && isFaulty(organ)),
 ]
 
+/** Of a car that has said nothing yet, all that was known stands. */
+const SILENT: Condition = {...SOUND, hasToldCodes: false}
+
 /** What was found with a vehicle and isn't over, as Health and Home tell it; the worst fault of earlier drives first. */
 export function useStandingFaults(vehicleId: number) {
-  const {data: health, dataUpdatedAt} = useVehicleHealth(vehicleId)
-  const car = useLastWord(vehicleId, dataUpdatedAt)
-  const faults = earlierFaults(health?.organs ?? [], car ?? SOUND)
+  const {data, dataUpdatedAt} = useVehicleHealth(vehicleId)
+  const car = useLastWord(vehicleId, dataUpdatedAt) ?? SILENT
+  const {organs = []} = data ?? loadedHealth(vehicleId) ?? {}
+  const faults = earlierFaults(organs, car)
   const worst = faults.find(({status}) => status === 'urgent') ?? faults[0]
-  return {findings: car?.findings ?? [], faults, worst}
+  return {codes: car.codes, findings: car.findings, faults, worst}
 }
 
 /** How it stands with a car, and what to do about that where it doesn't follow from the verdict. */
