@@ -27,6 +27,8 @@ export type SystemHealthEntry = {
   readings: SystemReading[]
   findings: Finding[]
   codes: string[]
+  /** Until then it may have any, whatever its readings say. */
+  hasToldCodes: boolean
 }
 
 /** Findings of all other rules, also of those that the server adds, are the engine's. */
@@ -76,6 +78,7 @@ export const buildSystemHealth = (
       readings,
       findings,
       codes: [...new Set(codes)],
+      hasToldCodes: car.hasToldCodes,
     }
     const canTell = READINGS.some(({system, pid}) => system === key && supportedPids?.includes(pid))
     return entry.status === 'na' && supportedPids && !canTell ? [] : [entry]
@@ -87,16 +90,16 @@ const SYSTEM_OF_PART: Partial<Record<string, SystemKey>> = {
 }
 
 /**
- * Whether a system may be called well: a reading that isn't, or a fault of an earlier drive, makes its status no worse, but
- * belies the word. `doubted`: the parts that such readings and faults are of.
+ * Whether a system may be called well. A reading that isn't, a fault of an earlier drive and codes not told yet make its
+ * status no worse, but belie the word. `doubted`: the parts that such readings and faults are of.
  */
 export function isSurelyWell(
-  {key, status, readings}: SystemHealthEntry,
+  {key, status, readings, hasToldCodes}: SystemHealthEntry,
   snapshot: LiveSnapshot | null,
   doubted: readonly (string | undefined)[],
 ): boolean {
   const isDoubted = doubted.some(part => part && (SYSTEM_OF_PART[part] ?? 'engine') === key)
   // A cold engine shows nothing of its cooling.
   const isUnjudged = readings.every(one => classifyForCard(one, snapshot)?.level === 'info')
-  return status === 'ok' && !isDoubted && !isUnjudged
+  return status === 'ok' && hasToldCodes && !isDoubted && !isUnjudged
 }
