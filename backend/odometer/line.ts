@@ -171,8 +171,10 @@ const isLastOfItsInstrument = (point: Point, next: Point | undefined) =>
 function beginningOf(readings: Entry[], {day, km}: Point): number {
   const ofDay = readings.filter(({ngay}) => ngay === dayText(day))
   const begun = ofDay.findLast(({is_typed}) => is_typed) ?? ofDay[0]
-  const driven = km - (begun?.odometer ?? km)
-  return driven > 0 && driven <= MOST_ON_FIRST_DAY ? km - driven : km
+  // What was recorded since is no guess, however far it was.
+  const read = ofDay.findLast(({is_automatic}) => !is_automatic)?.odometer ?? km
+  const way = read - (begun?.odometer ?? read)
+  return Math.min(km, way > 0 && way <= MOST_ON_FIRST_DAY ? read - way : read)
 }
 
 function paceOf(points: Point[], days: number): number | null {

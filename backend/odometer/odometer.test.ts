@@ -24,6 +24,11 @@ describe('the line through the readings', () => {
   const refuelled = (odometer: number) => ({ngay: '2026-01-01', odometer})
   it.each([
     ['also of the first day', 90, [typed(31_250), refuelled(31_290)]],
+    [
+      'also all that was recorded then',
+      440,
+      [typed(30_900), {...refuelled(31_290), is_automatic: 1}],
+    ],
     ['but no slip put right by hand', 50, [typed(31_250), typed(31_290)]],
     ['and no guess put right at the pump', 50, [typed(30_900), refuelled(31_290)]],
   ])('counts drives, %s', (_, km, firstDay) => {
