@@ -102,7 +102,10 @@ async function take(step: Step, {backend, owner, vehicles, ids}: Life): Promise<
 }
 
 function bodyOf(log: Log, vehicle_id: number, fields: Fields) {
-  if (log === 'refuels') return {vehicle_id, tong_tien: 500_000, so_lit: 20, ...fields}
+  if (log === 'refuels') {
+    const typed = {...fields, is_odometer_filled_in: false}
+    return {vehicle_id, tong_tien: 500_000, so_lit: 20, ...typed}
+  }
   return log === 'services' ? {vehicle_id, chi_phi: 300_000, ...fields} : fields
 }
 

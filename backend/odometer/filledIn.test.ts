@@ -108,6 +108,56 @@ it('keeps the way of a trip that arrives while a refuel’s form is open', async
   expect(await shown(vehicle_id)).toBe(40_200)
 })
 
+it.each([
+  ['corrected', 40_000],
+  ['deleted', 40_000],
+  ['deleted', undefined],
+])(
+  'brings no slip back by a refuel whose form was opened before it was %s in a log from %s km on',
+  async (change, odo_ban_dau) => {
+    const vehicle_id = await owner.addVehicle({odo_ban_dau})
+    backend.later(2 * HALF_A_DAY)
+    const slip = (await owner.post(`/vehicles/${vehicle_id}/odometer`, {odometer: 41_040})).body
+      .data.id
+    backend.later(2 * HALF_A_DAY)
+    await ride(vehicle_id, 40)
+    const odometer = await shown(vehicle_id)
+    if (change === 'deleted') await owner.delete(`/odometer/${slip}`)
+    else await owner.put(`/odometer/${slip}`, {odometer: 40_040})
+    const known = await shown(vehicle_id)
+    backend.later(60)
+    const refuel = {vehicle_id, tong_tien: 50_000, so_lit: 3, odometer}
+    await owner.post('/refuels', {...refuel, is_odometer_filled_in: true})
+    expect([odometer, await shown(vehicle_id)]).toEqual([41_080, known])
+  },
+)
+
+it.each([
+  ['left as a new form had filled it in', true, undefined, 39_000],
+  ['typed into a new form', false, undefined, 40_000],
+  ['left as it was when the refuel was edited', true, true, 39_000],
+  ['typed when the refuel was edited', true, false, 40_000],
+])('has an odometer that was %s follow the log only if nobody read it', async (...row) => {
+  const [, isFilledIn, isLeft, odometer] = row
+  const vehicle_id = await owner.addVehicle({odo_ban_dau: 40_000})
+  backend.later(2 * HALF_A_DAY)
+  const refuel = {vehicle_id, tong_tien: 50_000, so_lit: 3, odometer: 40_000}
+  const added = {...refuel, is_odometer_filled_in: isFilledIn}
+  const {id} = (await owner.post('/refuels', added)).body.data
+  const path = `/refuels/${id}`
+  const correct = (odometer: number) => owner.put(`/odometer/${firstReading()}`, {odometer})
+  if (isLeft) {
+    await correct(39_500)
+    const {data} = (await owner.get(path)).body
+    await correct(39_000)
+    await owner.put(path, {...data, is_odometer_filled_in: true})
+  } else {
+    if (isLeft === false) await owner.put(path, {...refuel, is_odometer_filled_in: false})
+    await correct(39_000)
+  }
+  expect((await owner.get(path)).body.data.odometer).toBe(odometer)
+})
+
 it('still doubts in the evening what it doubted in the morning', async () => {
   const id = await owner.addVehicle({odo_ban_dau: 42_000})
   backend.later(2 * HALF_A_DAY)

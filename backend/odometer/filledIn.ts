@@ -10,6 +10,8 @@ import type {OdometerLine, Reading} from './line'
 type FilledIn = Entered &
   Entry & {
     is_filled_in?: number
+    /** What the log had shown then; null where somebody read the odometer. */
+    shown_before?: number | null
     /** When its odometer was corrected last. */
     corrected_at?: string | null
     /** The reading that it was taken from was corrected or deleted since. */
@@ -38,10 +40,10 @@ export function partEntries<E extends FilledIn>(entries: E[]) {
   const repeated = new Set<E>()
   let last: E | undefined
   for (const entry of entries) {
-    // An app that hasn't heard of the last drives fills in an older figure; a correction was read.
+    // An app that hasn't heard of the last drives fills in an older figure.
     const isOld =
       entry.is_typed === 0 &&
-      !entry.corrected_at &&
+      entry.shown_before !== null &&
       entry.odometer === last?.odometer &&
       entry.ngay >= last.ngay
     // Where the entries before it were deleted, nothing else tells how far the vehicle had come.

@@ -32,6 +32,7 @@ type Entry = Entered & {
   is_typed: number
   is_refuel: number
   is_filled_in: number
+  shown_before: number | null
   corrected_at: string | null
   taken_from: number | null
   isUnfounded: boolean
@@ -45,9 +46,9 @@ const isAutomatic = "source in ('GPS', 'OBD2')"
 /** What people entered, in that order. */
 function entriesOf(store: Store, vehicle: number) {
   const entries = store.all<Omit<Entry, 'isUnfounded' | 'isOfItsDay' | 'recorded' | 'entered_on'>>(
-    `select id, ngay, odometer, entered_at, corrected_at, taken_from, refuel_id, service_id,
+    `select id, ngay, odometer, entered_at, shown_before, corrected_at, taken_from, refuel_id, service_id,
        source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel,
-       odometer is shown_before and corrected_at is null as is_filled_in
+       odometer is shown_before as is_filled_in
      from readings where vehicle_id = ? and not (${isAutomatic}) order by entered_at, id`,
     vehicle,
   )
@@ -162,56 +163,73 @@ export function keepReadingOf(
 ) {
   const [column, id] = Object.entries(origin)[0] as [keyof typeof origins, number]
   const {source, table} = origins[column]
+  const {ngay, isFilledIn} = reading
   const known = store.one<Known>(
     `select id, vehicle_id, odometer from readings where ${column} = ?`,
     id,
   )
-  if (reading.odometer === null || reading.odometer === undefined) {
+  const hasNone = isFilledIn && lineOf(store, vehicle.id).current === null
+  if (hasNone || reading.odometer === null || reading.odometer === undefined) {
     // Then the log stays as it is.
     if (!known) return
     store.run('delete from readings where id = ?', known.id)
   } else {
     const odometer = Math.round(reading.odometer)
-    const values = {vehicle_id: vehicle.id, ngay: reading.ngay}
+    const values = {vehicle_id: vehicle.id, ngay}
     if (known) {
-      store.update('readings', known.id, {...values, ...correctionOf(store, known, odometer, now)})
+      const correction = correctionOf(store, known, odometer, now, isFilledIn)
+      store.update('readings', known.id, {...values, ...correction})
     } else {
+      const cause = table
+        ? store.one<Entered>(`select entered_at from ${table} where id = ?`, id)
+        : undefined
+      const entered_at = cause?.entered_at ?? now.toISOString()
       store.insert('readings', {
         ...values,
-        odometer,
         source,
         [column]: id,
-        ...sourceOf(store, vehicle.id, {...reading, odometer}),
-        entered_at: table
-          ? store.one<Entered>(`select entered_at from ${table} where id = ?`, id)?.entered_at
-          : now.toISOString(),
+        entered_at,
+        ...sourceOf(store, vehicle, {ngay, entered_at, odometer}, isFilledIn),
       })
     }
   }
   refreshAutomatic(store, vehicle, now)
 }
 
-/** What a form had filled in, and the reading that this went on from. */
+/** The odometer to keep, what the log had shown, unless somebody read it, and the reading that this went on from. */
 function sourceOf(
   store: Store,
-  vehicle: number,
-  {ngay, odometer, isFilledIn}: Reading & {isFilledIn?: boolean | null},
+  vehicle: Vehicle,
+  {ngay, entered_at, odometer: sent}: Entered,
+  isFilledIn: boolean | null | undefined,
 ) {
-  const shown_before = isFilledIn ? odometer : lineOf(store, vehicle).current
-  const last = judged(store, vehicle).counted.at(-1)
+  const line = lineOf(store, vehicle.id)
+  // The form may have been opened before another phone corrected the log.
+  const odometer = isFilledIn ? line.fitting(dayIn(timezoneOf(vehicle), entered_at), sent) : sent
+  const shown = isFilledIn ? odometer : line.current
+  const shown_before = isFilledIn === false ? null : shown
+  const last = judged(store, vehicle.id).counted.at(-1)
   // Of one day's equal entries each tells it, whichever is deleted.
   const isEqual = last?.ngay === ngay && last.odometer === odometer
-  return {shown_before, taken_from: shown_before === odometer && !isEqual ? last?.id : null}
+  const taken_from = shown_before === odometer && !isEqual ? last?.id : null
+  return {odometer, shown_before, taken_from}
 }
 
 type Known = {id: number; vehicle_id: number; odometer: number}
 
 /** What changes in a reading with the odometer that a form sends; nothing where it sends back what it was shown. */
-export function correctionOf(store: Store, known: Known, odometer: number, now: Date) {
+export function correctionOf(
+  store: Store,
+  known: Known,
+  odometer: number,
+  now: Date,
+  isFilledIn?: boolean | null,
+) {
   const shown = filledInBy(store, known.vehicle_id, 'id').get(known.id) ?? known.odometer
-  if (odometer === shown || odometer === known.odometer) return undefined
+  if (isFilledIn ?? (odometer === shown || odometer === known.odometer)) return undefined
+  const read = {odometer, shown_before: null}
   // What forms had filled in from a figure that was wrong tells nothing.
-  return {odometer, corrected_at: now.toISOString()}
+  return odometer === shown ? read : {...read, corrected_at: now.toISOString()}
 }
 
 /**

@@ -40,8 +40,9 @@ const fields = {
   cay_xang: text(300),
   ghi_chu: text(),
   is_full_tank: flag(),
+  is_odometer_filled_in: flag(),
 }
-const newRefuel = record({vehicle_id: id()}, {...fields, is_odometer_filled_in: flag()})
+const newRefuel = record({vehicle_id: id()}, fields)
 const changedRefuel = record({}, fields)
 
 const PAGE_SIZE = 15
@@ -129,10 +130,11 @@ export function refuelRoutes({api, store, now}: Backend) {
     const refuel = ownRefuel(store, request.session.account_id, request.params.id)
     const vehicle = ownVehicle(store, request.session.account_id, refuel.vehicle_id)
     const values = columns(request.body, vehicle, refuel.ngay)
-    const {odometer} = request.body
+    const {odometer, is_odometer_filled_in: isFilledIn} = request.body
+    const reading = {odometer, ngay: values.ngay, isFilledIn}
     store.transaction(() => {
       store.update('refuels', refuel.id, values)
-      keepReadingOf(store, vehicle, {refuel_id: refuel.id}, {odometer, ngay: values.ngay}, now())
+      keepReadingOf(store, vehicle, {refuel_id: refuel.id}, reading, now())
     })
     const {data, warning} = saved(vehicle.id, refuel.id, languageOf(request))
     return {data, meta: {...warning}}

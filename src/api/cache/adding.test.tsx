@@ -468,7 +468,13 @@ it('adds to the refuel that is meant what only the form says', async () => {
   const list = renderHook(() => useRefuels(server.id), {wrapper})
   await waitFor(() => expect(queryClient.isFetching()).toBe(0))
   const {off} = answerAll('leave')
-  const typed = {...refuelOf(50_000), odometer: 12_100, ghi_chu: null, is_full_tank: true}
+  const typed = {
+    ...refuelOf(50_000),
+    odometer: 12_100,
+    is_odometer_filled_in: false,
+    ghi_chu: null,
+    is_full_tank: true,
+  }
   expect(await openForm(useCreateRefuel)(typed)).toBe('saved')
   off()
   list.unmount()

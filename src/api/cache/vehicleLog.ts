@@ -19,12 +19,15 @@ export type LogEntry = {
   vehicle_id: number
   /** The day, "YYYY-MM-DD"; some answers add the time. */
   ngay: string
+  odometer?: number | null
   /** The address of the stored receipt, which forms send as `photo`. */
   dinh_kem_url?: string | null
 }
 
 /** What a form sends. Without a day it is today's, by the server's clock. */
-type NewEntry = {vehicle_id: number} & Partial<Pick<LogEntry, 'ngay'>>
+type NewEntry = {vehicle_id: number; is_odometer_filled_in?: boolean} & Partial<
+  Pick<LogEntry, 'ngay'>
+>
 
 /** Days, "YYYY-MM-DD", both included. */
 export type Period = {from?: string; to?: string}
@@ -107,8 +110,9 @@ export function vehicleLog<
     isSame: (stored, sent) => stored.ngay.startsWith(dayOf(sent)) && kind.isSame(stored, sent),
     completed(entry, sent) {
       const picture = entry.dinh_kem_url
-      // How the form came to its odometer is nothing that a stored row lacks.
-      const whole = filledUp({...entry, photo: picture, is_odometer_filled_in: true}, sent)
+      // A stored odometer comes back as it was; only one that was missing is the form's.
+      const is_odometer_filled_in = entry.odometer != null || sent.is_odometer_filled_in
+      const whole = filledUp({...entry, photo: picture, is_odometer_filled_in}, sent)
       return whole && {...whole, ...(picture && {photo: undefined}), ngay: dayOf(sent)}
     },
     tellStored(entry) {

@@ -58,6 +58,7 @@ test('sends back what is stored when nobody touched it', () => {
     cay_xang: null,
     ghi_chu: null,
     is_full_tank: true,
+    is_odometer_filled_in: true,
   })
 })
 

@@ -301,6 +301,7 @@ test('is saved with null for what is missing', () => {
     cay_xang: 'Shell',
     ghi_chu: null,
     is_full_tank: true,
+    is_odometer_filled_in: true,
   })
 })
 

@@ -97,6 +97,7 @@ export function savedFields(
     so_lit: liters && liters > 0 ? liters : null,
     gia_lit: figureOf(draft.price, pricePerVolume, region),
     odometer: figureOf(draft.odometer, distance, region),
+    is_odometer_filled_in: draft.odometer.from === 'prefilled',
     ngay: draft.day,
     cay_xang: draft.station || null,
     ghi_chu: draft.note || null,

@@ -29,7 +29,6 @@ export function useSavingNewRefuel({draft, change, region, vehicle, fuelType}: R
         fuel_type_id: fuelType?.id ?? null,
         fuel_type: fuelType?.ten ?? null,
         ...savedFields({...draft, ...amounts}, region),
-        is_odometer_filled_in: draft.odometer.from === 'prefilled',
       })
       if (wasThere) return data
       if (meta?.warning_missed_fill) tell('common.warning', 'add_refuel.warning_missed_fill')
