@@ -18,4 +18,11 @@ config.resolver.resolveRequest = (context, name, platform) =>
     ? {type: 'empty'}
     : context.resolveRequest(context, name, platform)
 
+// At the first error, even a caught one, a browser reads the whole script anew if that is still running. So the app
+// starts right after it. A phone draws nothing unless the app is there at once.
+config.serializer.getRunModuleStatement = (module, prefix) => {
+  const start = `${prefix}__r(${module})`
+  return `globalThis.document ? queueMicrotask(() => ${start}) : ${start};`
+}
+
 module.exports = config

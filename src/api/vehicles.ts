@@ -207,9 +207,12 @@ export const vehicleList = queryOptions({
   },
 })
 
+/** Calls the client only once a list has come, so that the first screen needn't load it. */
+const vehiclesIn = (list: unknown) => listIn<Vehicle>(list)
+
 /** The account's vehicles. */
 export const useVehicles = ({enabled = true}: {enabled?: boolean} = {}) =>
-  useQuery({...vehicleList, select: listIn<Vehicle>, enabled})
+  useQuery({...vehicleList, select: vehiclesIn, enabled})
 
 /** What the server says about the list as a whole. */
 export const useVehicleListMeta = (): VehicleListMeta | undefined =>

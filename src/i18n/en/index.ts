@@ -1,3 +1,4 @@
+import {join} from '../join'
 import type {Dictionary} from '../vi'
 import {account} from './account'
 import {achievements} from './achievements'
@@ -26,31 +27,31 @@ import {tools} from './tools'
 import {trips} from './trips'
 import {vehicles} from './vehicles'
 
-export const enDictionary: Dictionary = {
-  ...account,
-  ...achievements,
-  ...auth,
-  ...carHistory,
-  ...components,
-  ...connect,
-  ...diagnose,
-  ...fengShui,
-  ...health,
-  ...home,
-  ...journal,
-  ...kivo,
-  ...leaderboard,
-  ...liveCar,
-  ...notebook,
-  ...obd,
-  ...odometer,
-  ...places,
-  ...refuels,
-  ...reminders,
-  ...reports,
-  ...services,
-  ...shell,
-  ...tools,
-  ...trips,
-  ...vehicles,
-}
+export const enDictionary: Dictionary = join(
+  account,
+  achievements,
+  auth,
+  carHistory,
+  components,
+  connect,
+  diagnose,
+  fengShui,
+  health,
+  home,
+  journal,
+  kivo,
+  leaderboard,
+  liveCar,
+  notebook,
+  obd,
+  odometer,
+  places,
+  refuels,
+  reminders,
+  reports,
+  services,
+  shell,
+  tools,
+  trips,
+  vehicles,
+)

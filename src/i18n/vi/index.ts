@@ -1,3 +1,4 @@
+import {join} from '../join'
 import {account} from './account'
 import {achievements} from './achievements'
 import {auth} from './auth'
@@ -25,34 +26,34 @@ import {tools} from './tools'
 import {trips} from './trips'
 import {vehicles} from './vehicles'
 
-export const viDictionary = {
-  ...account,
-  ...achievements,
-  ...auth,
-  ...carHistory,
-  ...components,
-  ...connect,
-  ...diagnose,
-  ...fengShui,
-  ...health,
-  ...home,
-  ...journal,
-  ...kivo,
-  ...leaderboard,
-  ...liveCar,
-  ...notebook,
-  ...obd,
-  ...odometer,
-  ...places,
-  ...refuels,
-  ...reminders,
-  ...reports,
-  ...services,
-  ...shell,
-  ...tools,
-  ...trips,
-  ...vehicles,
-}
+export const viDictionary = join(
+  account,
+  achievements,
+  auth,
+  carHistory,
+  components,
+  connect,
+  diagnose,
+  fengShui,
+  health,
+  home,
+  journal,
+  kivo,
+  leaderboard,
+  liveCar,
+  notebook,
+  obd,
+  odometer,
+  places,
+  refuels,
+  reminders,
+  reports,
+  services,
+  shell,
+  tools,
+  trips,
+  vehicles,
+)
 
 export type TextKey = keyof typeof viDictionary
 export type Dictionary = Record<TextKey, string>

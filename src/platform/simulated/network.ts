@@ -1,5 +1,5 @@
 import type {AxiosAdapter, AxiosResponse, InternalAxiosRequestConfig} from 'axios'
-import axios, {AxiosError, AxiosHeaders} from 'axios'
+import {AxiosError, AxiosHeaders, getAdapter} from 'axios'
 import {createStore} from 'zustand/vanilla'
 import type {Net, Network} from '../network/types'
 import type {Operations} from './operations'
@@ -53,7 +53,7 @@ export function createNetwork(operations: Operations) {
     if (next && next !== 'lost') return delivered(request, next)
     const response = server
       ? delivered(request, await server(request))
-      : await axios.getAdapter(['xhr', 'http'])(request)
+      : await getAdapter(['xhr', 'http'])(request)
     if (next === 'lost') throw noAnswer(request)
     return response
   }
