@@ -48,6 +48,7 @@ export function createScriptedAdapter(script: Script = {}) {
         listeners.delete(listener)
       }
     },
+    addHangListener: () => () => {},
   }
 
   return {

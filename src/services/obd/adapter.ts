@@ -26,6 +26,8 @@ export type Adapter = CommandChannel & {
   exclusive<Result>(work: (channel: CommandChannel) => Promise<Result>): Promise<Result>
   /** Called when the link has ended for good, not while it reconnects. Returns its undo. */
   addDisconnectListener(listener: () => void): () => void
+  /** Called with the command that the adapter never answered, so that its link is made anew. Returns its undo. */
+  addHangListener(listener: (command: string) => void): () => void
 }
 
 /** One command with its reply, or a diagnostic line whose `cmd` begins with "#". */

@@ -55,6 +55,7 @@ export class BleService implements Adapter, SessionLog {
   private readonly reconnectBegins = createSafeListeners<[attempt: number]>()
   private readonly reconnected = createSafeListeners<[]>()
   private readonly recovery = createSafeListeners<[Recovery]>()
+  private readonly hung = createSafeListeners<[command: string]>()
 
   private readonly record = createSessionRecord()
   private readonly queue = new CommandQueue({
@@ -250,6 +251,7 @@ export class BleService implements Adapter, SessionLog {
     const {target, line} = this
     if (!target || !line) return
     const {log} = this.record
+    this.hung.tell(command)
     if (waitedForPrompt)
       log('#command_recovery', `timeout ${command}; no late prompt, reconnecting ${line.transport}`)
     log('#command_recovery', `timeout ${command}; reconnecting ${line.transport}`)
@@ -273,6 +275,7 @@ export class BleService implements Adapter, SessionLog {
 
   /** The link has ended for good. */
   addDisconnectListener = this.ended.add
+  addHangListener = this.hung.add
   addReconnectingListener = this.reconnectBegins.add
   addReconnectedListener = this.reconnected.add
   /** A silent adapter's link was made anew: tells whether that worked, and after how many attempts. */

@@ -111,15 +111,10 @@ async function send(
     const reply = await channel.sendCommand(request, waitMs)
     hangs.answered(request)
     return reply
-  } catch (error) {
-    if (isTimeout(error)) hangs.timedOut(request)
+  } catch {
     return null
   }
 }
-
-/** Any other failure comes from a lost link, perhaps lost at another request. */
-const isTimeout = (error: unknown): boolean =>
-  error instanceof Error && error.message.startsWith('OBD timeout')
 
 /** An adapter that lost its power for a moment, as while the engine is cranked, forgets its settings. */
 const hasBegunAnew = ({echoes}: ElmState, request: string, reply: string): boolean =>

@@ -1,3 +1,4 @@
+import {MINUTE_MS} from '@/data/durations'
 import {CARS, type CarName, type FaultName} from '@/platform/simulated/car'
 import {ADAPTER} from '@/platform/simulated/car/central'
 import {simulatedPhone} from '@/platform/simulated/phone'
@@ -221,6 +222,18 @@ it('gives up a standard value at which the adapter hangs, but none when it hangs
   car.faults.start('noAnswer', {on: '010C'})
   expect(await readOften(6)).toMatchObject({rpm: null, speedKmh: expect.any(Number)})
   expect(lostLinks() - before).toBe(3)
+
+  car.faults.end()
+  await jest.advanceTimersByTimeAsync(MINUTE_MS)
+  expect(await readOften(0)).toMatchObject({rpm: expect.any(Number)})
+})
+
+it('gives up no value whose answers only came late', async () => {
+  await connectTo('petrol')
+  car.faults.start('lateAnswer', {on: '0105', times: 3})
+  const readCoolant = () => finish(elm327.readCoolantTemp(bleService))
+  for (let time = 0; time < 3; time++) expect(await readCoolant()).toBeNull()
+  expect(await readCoolant()).toEqual(expect.any(Number))
 })
 
 it('finds a control unit that answers from elsewhere on a chattering bus, once', async () => {

@@ -19,6 +19,7 @@ type Surroundings = {
 /** Everything that is asked of a car through its adapter. */
 export function createElmLayer({adapter, loadCustomPids}: Surroundings) {
   const state = createElmState()
+  adapter.addHangListener(state.hangs.hung)
   const information = createVehicleInformation(state)
   const capability = createCapability(state, information)
   const values = createValueReaders(state, capability.addSupportedPid)
