@@ -77,7 +77,8 @@ it('doubts a car that rolls without fuel for longer than 19 samples', () => {
 it.each([
   ['a fresh speed', 3000, 1000, true],
   ['a stale speed', 3500, 1000, false],
-  ['a long pause', 0, 5000, false],
+  ['a slow adapter', 0, 10_000, true],
+  ['a long pause', 0, 20_000, false],
 ])('counts a step with %s or not', (_, speedAge, step, counts) => {
   const estimator = createFuelEconomyEstimator()
   estimator.feedSpeed(60, START)
@@ -90,10 +91,11 @@ it.each([
 it.each([
   ['a steady minute', [60, 60, 60], 1000, 2 / 60],
   ['a jump', [60, 130], 1000, 0],
-  ['a pause', [60, 60], 5000, 0],
+  ['a slow adapter', [60, 60, 60], 6000, 0.2],
+  ['a pause', [60, 60], 20_000, 0],
   ['an impossible speed', [60, 350, 60, 60], 1000, 1 / 60],
   ['a lost speed', [60, null, 60], 1000, 2 / 60],
-  ['too many lost speeds', [60, null, null, null, null, 60], 1000, 0],
+  ['too many lost speeds', [60, null, null, null, null, 60], 4000, 0],
 ])('adds up the way of %s', (_, speeds, step, km) => {
   const estimator = createObdDistanceEstimator()
   speeds.forEach((speed, index) => {

@@ -1,4 +1,5 @@
 import {HOUR_MS} from '@/data/durations'
+import {LONGEST_STEP_MS} from './record/distance'
 
 /** Litres of fuel an hour for 1 g/s of air: 14.6 g of air burn 1 g of fuel, and a litre weighs 745 g. */
 export const MAF_GS_TO_L_PER_HOUR = 3600 / (14.6 * 745)
@@ -9,7 +10,6 @@ export const MIN_TRIP_KM = 1
 const HIGHEST_FLOW_LPH = 120
 const SPEED_FRESH_MS = 3000
 const SMOOTHING_MS = 4000
-const LONGEST_STEP_MS = 4000
 const SAMPLES_BEFORE_OUTPUT = 5
 const INVALID_BEFORE_RESTART = 8
 /** A rolling car needs no fuel, but not for that long: then the reading itself is in doubt. */

@@ -225,6 +225,21 @@ it('takes back what a vehicle was said to be when the car turns out to be anothe
   expect([...more, ...server.asked('post /obd2/dtc/1/resolve')]).toEqual([])
 })
 
+it('adds up the way also over a poor link, without quick readings', async () => {
+  const quality = jest.spyOn(bleService, 'getLinkQuality')
+  for (const expected of ['good', 'poor'] as const) {
+    quality.mockReturnValue(expected)
+    drive.restart(60)
+    await link()
+    await pass(5 * MINUTE_MS)
+    await unlink()
+  }
+  quality.mockRestore()
+  const [good, poor] = records().map(({summary}) => summary.obd_distance_km)
+  expect(good).toBeGreaterThan(1)
+  expect(Math.abs(poor / good - 1)).toBeLessThan(0.05)
+})
+
 it('says once that the car has fallen silent', async () => {
   const heard = jest.fn()
   const off = obdLiveMonitor.onVehicleUnresponsive(heard)

@@ -66,12 +66,13 @@ export function createPolls({link, elm, isUnderWay, driveOf, onPhase, ...given}:
     const snapshot = await elm.readSnapshot(link)
     const session = driveOf(asked, snapshot, startedAt)
     if (!session) return
-    const {statistics, smoothing, findings, codes, codesTurns} = session
+    const {statistics, distance, smoothing, findings, codes, codesTurns} = session
     // Quick readings rest over a poor link, and the last of them would outrank this one for ever.
     publish(isPoor ? {regular: snapshot, fast: null} : {regular: snapshot})
     noteSilence(session, snapshot)
     publish({smoothed: smoothing.take(snapshot)})
     statistics.takeReading(snapshot, startedAt, stopwatch)
+    distance.feedSpeed(snapshot.speedKmh, stopwatch)
     // No quick ones are made then.
     if (isPoor) session.harshDriving.feedSpeed(snapshot.speedKmh, startedAt)
     const {samples, phase} = statistics
@@ -109,7 +110,7 @@ export function createPolls({link, elm, isUnderWay, driveOf, onPhase, ...given}:
     if (!isUnderWay(session)) return
     const timestamp = Date.now()
     session.economy.feedSpeed(speedKmh, timestamp)
-    session.distance.feedSpeed(speedKmh, timestamp)
+    session.distance.feedSpeed(speedKmh, readStopwatch())
     session.harshDriving.feedSpeed(speedKmh, timestamp)
     publish({fast: {rpm: rpm ?? lastRpm(), speedKmh, throttlePct, timestamp}})
   }

@@ -1,7 +1,8 @@
 import {HOUR_MS} from '@/data/durations'
 
 const FASTEST_KMH = 300
-const LONGEST_STEP_MS = 4000
+/** Slow adapters need several seconds for a round of readings, and a lost link as long to come back. */
+export const LONGEST_STEP_MS = 15_000
 const LARGEST_CHANGE_KMH = 60
 
 /** The way that the speeds of a session add up to. */
