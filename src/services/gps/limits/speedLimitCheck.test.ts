@@ -91,14 +91,22 @@ it.each<[string, Step[]]>([
     ],
   ],
   [
-    'starts its patience anew when the speed was right, and on another road',
+    'starts its patience anew when the speed was right, and under another limit',
+    [
+      [5, 80, 0, '50 true 50'],
+      [5, 50, 0, '50 false'],
+      [5, 80, 0, '50 true'],
+      [5, 80, 1, '70 true 70'],
+      [5, 80, 1, '70 true'],
+      [5, 80, 1, '70 true over'],
+    ],
+  ],
+  [
+    'keeps its patience where a street goes on as another way',
     [
       [5, 60, 0, '50 true 50'],
-      [5, 50, 0, '50 false'],
-      [5, 60, 0, '50 true'],
       [5, 60, 2, '50 true'],
-      [5, 60, 2, '50 true'],
-      [5, 60, 2, '50 true over'],
+      [5, 60, 0, '50 true over'],
     ],
   ],
   [

@@ -53,7 +53,8 @@ export function createSpeedLimitCheck() {
     const roads = getSegmentsNear(lat, lng)
     const before = match
     match = matchPosition(roads, fix, bearing, accuracyM, before, speedKmh >= MOVING_KMH)
-    if (match?.segmentId !== before?.segmentId) overSince = null
+    // A street is many short ways: only another limit gives the driver time anew.
+    if (match?.maxspeedKmh !== before?.maxspeedKmh) overSince = null
     if (!match) {
       announced = null
       return show(null)
