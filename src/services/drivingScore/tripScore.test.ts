@@ -58,7 +58,7 @@ it('counts each drive once, whoever recorded it', () => {
   const sessions = [session('10:00', {drivingScore: 80}), session('10:45', {drivingScore: 71})]
   // The middle one belongs to both sessions.
   const trips = [alone, trip('10:30', '10:44', withCorners('10:31', 0)), trip('20:00', '20:30')]
-  expect(computeUnifiedDrivingScore(sessions, trips)).toEqual({avgScore: 84, unitsCounted: 3})
+  expect(computeUnifiedDrivingScore(sessions, trips)).toMatchObject({avgScore: 84, unitsCounted: 3})
   const unusable = [{connectedAt: ''}, {durationSeconds: -1}, {drivingScore: Number.NaN}]
   const none = unusable.map(fault => session('10:00', fault))
   expect(computeUnifiedDrivingScore(none, [trip('20:00', '20:30')])).toBeNull()

@@ -37,6 +37,9 @@ type UnifiedScore = {
   avgScore: number
   /** Sessions and trips that went into it. */
   unitsCounted: number
+  /** Of all of these. */
+  harshBrakeTotal: number
+  harshAccelTotal: number
 }
 
 /**
@@ -139,12 +142,17 @@ export function computeUnifiedDrivingScore(
   const ofSessions = sessions.filter(isUsable).map(session => {
     const same = trips.filter(trip => overlaps(session, trip))
     for (const trip of same) merged.add(trip)
-    return scoreObdSessionMergedWithGps(session, same)
+    return {...session, score: scoreObdSessionMergedWithGps(session, same)}
   })
   const ofTrips = trips
     .filter(trip => !merged.has(trip))
-    .flatMap(trip => scoreGpsTripStandalone(trip)?.score ?? [])
-  const scores = [...ofSessions, ...ofTrips]
-  if (!scores.length) return null
-  return {avgScore: Math.round(sum(scores) / scores.length), unitsCounted: scores.length}
+    .flatMap(trip => scoreGpsTripStandalone(trip) ?? [])
+  const drives = [...ofSessions, ...ofTrips]
+  if (!drives.length) return null
+  return {
+    avgScore: Math.round(sum(drives.map(({score}) => score)) / drives.length),
+    unitsCounted: drives.length,
+    harshBrakeTotal: sum(drives.map(({harshBrakeCount}) => harshBrakeCount)),
+    harshAccelTotal: sum(drives.map(({harshAccelCount}) => harshAccelCount)),
+  }
 }

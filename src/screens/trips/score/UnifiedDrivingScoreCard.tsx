@@ -19,10 +19,10 @@ import {useUnifiedDrivingScore} from './useUnifiedDrivingScore'
 /** How the vehicle was driven lately; a tap says what that comes from. */
 export function UnifiedDrivingScoreCard({vehicleId, vehicleName}: NamedVehicle) {
   const t = useT()
-  const {data, isLoading, harshBrakeTotal, harshAccelTotal} = useUnifiedDrivingScore(vehicleId)
+  const {data, isLoading} = useUnifiedDrivingScore(vehicleId)
   const [isExplained, setExplained] = useState(false)
   if (isLoading || !data) return null
-  const {avgScore, unitsCounted} = data
+  const {avgScore, unitsCounted, harshBrakeTotal, harshAccelTotal} = data
   return (
     <>
       <Card onPress={() => setExplained(true)} style={styles.card}>

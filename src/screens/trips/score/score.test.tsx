@@ -17,8 +17,10 @@ const trip = (id: number, startedAgo: number) => ({
   ended_at: ago(startedAgo - HOUR_MS / 2),
   distance_km: 10,
 })
-/** Two minutes straight on. */
-const calm = [0, 1, 2].map(step => ({lat: 10 + step / 1000, lng: 106, ts: step * 60_000, spd: 30}))
+/** Straight on, at such speeds. */
+const route = (seconds: number, ...speeds: number[]) =>
+  speeds.map((spd, step) => ({lat: 10 + step / 1000, lng: 106, ts: step * seconds * 1000, spd}))
+const calm = route(60, 30, 30, 30)
 
 const server = answering(() => ({
   'get /obd2/sessions/recent': ok({data: [session(2, 80), session(9, 71), session(12, null)]}),
@@ -41,6 +43,18 @@ it('makes one score of sessions and trips, also of trips further back than the f
   expect((Date.now() - Date.parse(spans[0])) / DAY_MS).toBeCloseTo(9, 1)
   await press(/^Điểm lái xe tổng hợp/)
   await screen.findByText('Gần đây: 4 lần phanh gấp')
+})
+
+it('names the harsh moments of a trip that no adapter saw', async () => {
+  server.answer({
+    'get /obd2/sessions/recent': ok({data: []}),
+    'get /gps/trips': ok({data: [trip(4, DAY_MS)]}),
+    'get /gps/trips/route-points': ok({data: {4: route(5, 70, 70, 0)}}),
+  })
+  await open()
+  await screen.findByText(/^Gộp 1 phiên/)
+  await press(/^Điểm lái xe tổng hợp/)
+  await screen.findByText('Gần đây: 1 lần phanh gấp')
 })
 
 it('looks for no further trips where the first page holds them all', async () => {

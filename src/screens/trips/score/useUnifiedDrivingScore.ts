@@ -33,16 +33,12 @@ export function useUnifiedDrivingScore(vehicleId: number) {
     useMemo(() => (recentIds ? recentIds.split(',').map(Number) : []), [recentIds]),
   )
 
-  const total = (count: 'harshBrakeCount' | 'harshAccelCount') =>
-    sessions.reduce((sum, session) => sum + session[count], 0)
   return {
     data: computeUnifiedDrivingScore(
       sessions,
       recent.map(trip => toGpsTripLike(trip, driving.data[trip.id])),
     ),
     isLoading: loadsSessions || loadsTrips || driving.isLoading,
-    harshBrakeTotal: total('harshBrakeCount'),
-    harshAccelTotal: total('harshAccelCount'),
   }
 }
 
