@@ -39,10 +39,10 @@ const trip = (id: number, distance_km: number, more = {}) => ({
   ghi_chu: null,
   ...more,
 })
-const stats = (km: number) =>
+const stats = (km: number, kmBefore = 3) =>
   ok({
     data: [
-      {label: '20/12', distance_km: 3},
+      {label: '20/12', distance_km: kmBefore},
       {label: '27/12', distance_km: km},
     ],
   })
@@ -102,6 +102,12 @@ describe('the trips of a vehicle', () => {
     await reply('Xoá hành trình?', 'Xoá')
     await screen.findByText(/1 chuyến · 5,1 km/)
     await waitFor(() => expect(screen.queryByText('17,5 km')).toBeNull())
+  })
+
+  it('tell their distance from the first week on', async () => {
+    server.answer({'get /gps/trips/stats': stats(90, 0)})
+    await open('GpsTrips', {vehicleId: 8})
+    await screen.findByText('27/12: 90,0 km')
   })
 
   it('keep the note that was typed until it is saved', async () => {

@@ -2,7 +2,7 @@ import {useState} from 'react'
 import {StyleSheet} from 'react-native'
 import {type TripPeriod, useGpsTripPeriodStats} from '@/api/trips'
 import {Card} from '@/components/cards/Card'
-import LineTrendChart from '@/components/chart/LineTrendChart'
+import LineTrendChart, {onlyPoint} from '@/components/chart/LineTrendChart'
 import {Segments} from '@/components/choices/Segments'
 import {space} from '@/components/look'
 import {ErrorView} from '@/components/states/ErrorView'
@@ -18,7 +18,9 @@ export function PeriodCard({vehicleId}: {vehicleId: number}) {
   const {primary} = useColors()
   const [period, setPeriod] = useState<TripPeriod>('week')
   const {data = [], isLoading, isLoadingError, refetch} = useGpsTripPeriodStats(vehicleId, period)
-  const running = data.at(-1)
+  const points = data.map(({label, distance_km}) => ({label, value: distance_km}))
+  const running = points.at(-1)
+  const inKm = (km: number) => `${formatNumber(km, 1)} km`
   return (
     <Card style={styles.card}>
       <Segments
@@ -30,12 +32,12 @@ export function PeriodCard({vehicleId}: {vehicleId: number}) {
         <ErrorView message={t('common.error_load')} onRetry={refetch} />
       ) : (
         <LineTrendChart
-          points={data.map(({label, distance_km}) => ({label, value: distance_km}))}
+          points={points}
           color={primary}
-          valueFormatter={km => `${formatNumber(km, 1)} km`}
+          valueFormatter={inKm}
           headerLabel={running?.label ?? t('gps_trips.period_distance_trend')}
-          summaryValue={running?.distance_km}
-          emptyText={t('gps_trips.distance_trend_empty')}
+          summaryValue={running?.value}
+          emptyText={onlyPoint(points, inKm) ?? t('gps_trips.distance_trend_empty')}
           isLoading={isLoading}
           tapHint={t('common.chart_tap_hint')}
         />
