@@ -48,7 +48,7 @@ export function formatNumber(
   grouping = true,
 ): string {
   // Else 1.95, which is a little less to a computer, would read 1.9.
-  const rounded = round(value, decimals)
+  const rounded = decimals ? Math.sign(value) * round(Math.abs(value), decimals) : round(value, 0)
   const written = Math.abs(rounded).toFixed(decimals)
   const [digits = '', fraction] = written.split('.')
   const sign = rounded < 0 && Number(written) !== 0 ? '-' : ''
