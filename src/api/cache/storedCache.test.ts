@@ -101,6 +101,24 @@ it('gives nothing back to whoever comes after the last user, nor what is a day o
   expect(keys()).toEqual([])
 })
 
+it('takes nothing for fresh that came before the clock was set back', async () => {
+  const isDoubted = () => queryClient.getQueryState(['vehicles'])?.isInvalidated
+  const answerAhead = () => {
+    jest.setSystemTime(Date.now() + DAY_MS)
+    queryClient.setQueryData(['vehicles'], ['Vios'])
+    leaveApp()
+    jest.setSystemTime(Date.now() - DAY_MS)
+  }
+  answerAhead()
+  expect(isDoubted()).toBe(false)
+  simulatedPhone.app.setState('active')
+  expect(isDoubted()).toBe(true)
+
+  answerAhead()
+  await restart()
+  expect(isDoubted()).toBe(true)
+})
+
 it('goes on in memory where the fast store cannot be opened', () =>
   jest.isolateModulesAsync(async () => {
     const phone = (await import('@/platform/simulated/phone')).simulatedPhone

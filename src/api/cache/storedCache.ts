@@ -2,6 +2,7 @@ import {dehydrate, hydrate, onlineManager, type Query} from '@tanstack/react-que
 import {DAY_MS} from '@/data/durations'
 import {restoreLanguage} from '@/i18n'
 import {app, build} from '@/platform/app'
+import {msSince} from '@/platform/clock'
 import {pause} from '@/platform/pause'
 import {type FastStore, openFast} from '@/platform/stores'
 import type {Off} from '@/platform/types'
@@ -41,7 +42,7 @@ const neverStored = new Set<Family>([
 export const isWorthStoring = ({state, queryKey}: Query): boolean =>
   state.data !== undefined &&
   !neverStored.has(queryKey[0]) &&
-  (!onlineManager.isOnline() || Date.now() - state.dataUpdatedAt < DAY_MS)
+  (!onlineManager.isOnline() || msSince(state.dataUpdatedAt) < DAY_MS)
 
 /** Opened when it is first needed. What can't be read isn't there; what can't be opened is a map in memory. */
 let store: FastStore | undefined
@@ -97,7 +98,7 @@ export async function restoreCache(): Promise<void> {
   const [head = '', ...answers] = withStore(store => store.get(CACHE_KEY))?.split('\n') ?? []
   try {
     const {version, writtenAt} = JSON.parse(head)
-    if (version !== VERSION || !(Date.now() - writtenAt <= DAY_MS)) return void remove()
+    if (version !== VERSION || !(msSince(writtenAt) <= DAY_MS)) return void remove()
     let begun = performance.now()
     for (const answer of answers) {
       if (before !== timesForgotten) return
@@ -106,9 +107,15 @@ export async function restoreCache(): Promise<void> {
       await pause(0)
       begun = performance.now()
     }
+    doubtAnswersFromAhead()
   } catch {
     remove()
   }
+}
+
+/** The phone's clock has been set back since these came: they would pass for fresh until it has caught up. */
+function doubtAnswersFromAhead(): void {
+  queryClient.invalidateQueries({predicate: ({state}) => state.dataUpdatedAt > Date.now()})
 }
 
 /** From now on, what changes in the cache is written a while later, or as soon as the user leaves the app. */
@@ -127,7 +134,10 @@ export function keepCache(): Off {
     queryClient.getQueryCache().subscribe(({type}) => changes.includes(type) && writeSoon()),
     // Without a network also the old answers are worth keeping.
     onlineManager.subscribe(writeSoon),
-    app.onState(state => state !== 'active' && timer && writeNow()),
+    app.onState(state => {
+      if (state === 'active') doubtAnswersFromAhead()
+      else if (timer) writeNow()
+    }),
     () => clearTimeout(timer),
   ]
   return () => {
