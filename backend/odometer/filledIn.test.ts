@@ -158,6 +158,18 @@ it.each([
   expect((await owner.get(path)).body.data.odometer).toBe(odometer)
 })
 
+it('moves a refuel on with the reading before it once that stands on its true day', async () => {
+  const vehicle_id = await owner.addVehicle({odo_ban_dau: 40_000})
+  backend.later(2 * HALF_A_DAY)
+  const reading = {odometer: 40_400, ngay: '2026-02-02'}
+  const {body} = await owner.post(`/vehicles/${vehicle_id}/odometer`, reading)
+  backend.later(60)
+  const refuel = {vehicle_id, tong_tien: 50_000, so_lit: 3, odometer: await shown(vehicle_id)}
+  const {id} = (await owner.post('/refuels', {...refuel, is_odometer_filled_in: true})).body.data
+  await owner.put(`/odometer/${body.data.id}`, {...reading, ngay: '2026-03-02'})
+  expect((await owner.get(`/refuels/${id}`)).body.data.odometer).toBe(40_400)
+})
+
 it('still doubts in the evening what it doubted in the morning', async () => {
   const id = await owner.addVehicle({odo_ban_dau: 42_000})
   backend.later(2 * HALF_A_DAY)

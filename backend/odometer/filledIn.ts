@@ -59,12 +59,13 @@ export function partEntries<E extends FilledIn>(entries: E[]) {
   return {read, filledIn, repeated}
 }
 
+const isLater = (one: FilledIn, {ngay, entered_at}: FilledIn) =>
+  one.ngay > ngay || (one.ngay === ngay && one.entered_at > entered_at)
+
 /** Whether it tells more than what people read before and after, or at least as much. */
 function isHeldBy<E extends FilledIn>({counted, replaced}: Judgement<E>, entry: E) {
-  const isLater = ({ngay, entered_at}: E) =>
-    ngay > entry.ngay || (ngay === entry.ngay && entered_at > entry.entered_at)
-  const before = counted.findLast(one => !isLater(one))
-  const after = counted.find(isLater)
+  const before = counted.findLast(one => !isLater(one, entry))
+  const after = counted.find(one => isLater(one, entry))
   if (!before || !canFollow(before, entry)) return false
   return !after || replaced.has(after.ngay) || after.odometer >= entry.odometer
 }
@@ -82,7 +83,7 @@ export function beyond<E extends Reading>(line: OdometerLine, held: E[]): E[] {
 }
 
 /** Counts also what forms had filled in, as the log tells it now, on the first day that tells so much. */
-export function withFilledIn<E extends Reading & {id: number}>(
+export function withFilledIn<E extends FilledIn & {id: number}>(
   {
     counted,
     replaced,
@@ -94,9 +95,12 @@ export function withFilledIn<E extends Reading & {id: number}>(
   line: OdometerLine,
 ) {
   const moved = filledIn.map(entry => {
+    const last = counted.findLast(one => !isLater(one, entry))
+    // What the form showed is over where that was corrected since, or was read on a new instrument.
+    const known = last && !canFollow(last, entry) ? last.odometer : entry.odometer
     // What went on from a slip must not bring it back.
-    const known = repeated.has(entry) ? line.readBy(entry.ngay) : undefined
-    return {...entry, odometer: line.fitting(entry.ngay, known ?? entry.odometer)}
+    const now = repeated.has(entry) ? line.readBy(entry.ngay) : undefined
+    return {...entry, odometer: line.fitting(entry.ngay, now ?? known)}
   })
   const latestFirst = [...counted, ...moved].sort((one, other) =>
     other.ngay.localeCompare(one.ngay),
