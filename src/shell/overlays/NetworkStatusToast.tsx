@@ -1,6 +1,7 @@
 import {useEffect, useRef} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {sessionIsOpen} from '@/api/client/session'
 import {space} from '@/components/look'
 import {useBriefly} from '@/components/useBriefly'
 import {type TextKey, translate} from '@/i18n'
@@ -37,8 +38,9 @@ export function NetworkStatusToast() {
   )
 }
 
-/** Only what the phone records by itself is sent by itself; a form needs the network. */
+/** Only what the phone records by itself is sent by itself, and only while its user is signed in. */
 async function hasRecords(): Promise<boolean> {
+  if (!sessionIsOpen()) return false
   const [trip, waiting] = await Promise.all([getTripState(), countWaiting()])
   const isDriving = isInTrip(trip) || useObdSessionStore.getState().isLive
   return isDriving || Object.values(waiting).some(count => count > 0)

@@ -2,6 +2,7 @@ import {act, fireEvent, render, screen} from '@testing-library/react'
 import {ask} from '@/platform/dialogs'
 import {showAppAlert} from '@/platform/dialogs/alert'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {useAuthStore} from '@/stores/auth'
 import {useNetworkStatusStore} from '@/stores/network'
 import {enqueueDtcReport} from '@/sync/obdQueues'
 import {press} from '../../../test/screens'
@@ -91,5 +92,9 @@ it('tells of the connection for a while, and promises to send only what waits', 
   await enqueueDtcReport({vehicle_id: 7, codes: [{code: 'P0420', description: null}]})
   await turn(false)
   expect(shown()).toContain('dữ liệu sẽ tự đồng bộ')
+  // It now waits for the next sign-in.
+  await act(() => useAuthStore.getState().logout({keepUploads: true}))
+  await turn(true)
+  expect(shown()).toBe('Đã có mạng lại')
   jest.useRealTimers()
 })
