@@ -194,14 +194,15 @@ export function readAnswers(reply: string): {answers: string[]; whole: boolean} 
   const long = inFrames ? assembleIsoTpFrames(lines).answers : []
   let texts = long.map(textOf)
   const isComplete = texts.every(text => !text.includes(LOST))
-  // With a frame lost, the others may have taken places in the wrong answer.
-  if (!isComplete && long.length > 1)
+  const isUnderstood = (line: string) => isHex(line) || FRAME_LINE.test(line) || line === 'NODATA'
+  const isClear = lines.every(isUnderstood)
+  // With a frame or a length lost, the others may have taken places in the wrong answer.
+  if (!isClear || (!isComplete && long.length > 1))
     texts = texts.map(text => text.slice(0, FIRST_FRAME_DIGITS).padEnd(text.length, LOST))
   const short = lines.filter(line => isHex(line) && !(inFrames && isLengthLine(line)))
-  const isUnderstood = (line: string) => isHex(line) || FRAME_LINE.test(line) || line === 'NODATA'
   return {
     answers: [...texts, ...short],
-    whole: lines.length > 0 && isComplete && lines.every(isUnderstood),
+    whole: lines.length > 0 && isComplete && isClear,
   }
 }
 
