@@ -3,7 +3,11 @@ import {createCustomPidCatalogue} from './remoteCatalogue'
 
 const {kv} = simulatedPhone.stores
 const ELANTRA = {vehicle: 'Hyundai Elantra', slug: 'hyundai-elantra', version: 3}
-const row = (id: string, mode = '22') => ({id, mode, pid: 'B002', vehicle: 'Hyundai Elantra'})
+const row = (id: string, over = {}) => ({
+  ...{id, mode: '22', pid: 'B002', vehicle: 'Hyundai Elantra', formula: 'A', ecuHeader: '7C6'},
+  ...over,
+})
+const unusable = [row('writes', {mode: '2E'}), row('empty', {formula: null}), null]
 
 /** Paths without an answer fail, as they do without a network. */
 function createServer(answers: Record<string, object>) {
@@ -19,7 +23,7 @@ function createServer(answers: Record<string, object>) {
 
 const online = {
   manifest: {vehicles: [{slug: 'nameless'}, ELANTRA]},
-  'vehicle/hyundai-elantra': {entries: [row('good'), row('writes', '2E')]},
+  'vehicle/hyundai-elantra': {entries: [...unusable, row('good')]},
 }
 
 const ids = (catalogue: ReturnType<typeof createServer>['catalogue']) =>

@@ -107,9 +107,15 @@ export function createCustomPidCatalogue({fetchJson}: Surroundings) {
   return {ensureVehicleCustomPidsLoaded, getRemoteCustomPids, getCustomPidsForVehicle}
 }
 
+/** Without one of them nothing can be asked, or no answer read. */
+const NEEDED = ['id', 'ecuHeader', 'mode', 'pid', 'formula'] as const
+
+const isWhole = (row?: CustomPidDefinition | null): row is CustomPidDefinition =>
+  NEEDED.every(name => typeof row?.[name] === 'string')
+
 /** A row that would do more than read has no place in a moving car. */
 const acceptableRows = (rows: unknown): CustomPidDefinition[] =>
-  Array.isArray(rows) ? rows.filter(isReadRequest) : []
+  Array.isArray(rows) ? rows.filter(row => isWhole(row) && isReadRequest(row)) : []
 
 export const {ensureVehicleCustomPidsLoaded, getRemoteCustomPids, getCustomPidsForVehicle} =
   createCustomPidCatalogue({

@@ -92,19 +92,22 @@ export function createCustomPidPass(
     const replies = new Map<string, string | null>()
     // The tester's address completes a 29-bit header.
     const fullHeader = header.length === 4 ? `${header}F1` : header
-    await selectUnit(channel, state, fullHeader, HEADER_TIMEOUT_MS).catch(() => {})
-    for (const definition of group) {
-      if (isLate()) break
-      const request = buildCustomPidCommand(definition)
-      if (!replies.has(request)) {
-        const inAnswer = group.filter(other => buildCustomPidCommand(other) === request)
-        const question = {isPoll: true, dataBytes: answerBytesOf(inAnswer)}
-        replies.set(request, await askUnit(channel, state, request, question))
+    try {
+      await selectUnit(channel, state, fullHeader, HEADER_TIMEOUT_MS).catch(() => {})
+      for (const definition of group) {
+        if (isLate()) break
+        const request = buildCustomPidCommand(definition)
+        if (!replies.has(request)) {
+          const inAnswer = group.filter(other => buildCustomPidCommand(other) === request)
+          const question = {isPoll: true, dataBytes: answerBytesOf(inAnswer)}
+          replies.set(request, await askUnit(channel, state, request, question))
+        }
+        readings.push(decode(definition, replies.get(request) ?? null))
       }
-      readings.push(decode(definition, replies.get(request) ?? null))
+      return readings
+    } finally {
+      await restoreHeaderOnce(channel)
     }
-    await restoreHeaderOnce(channel)
-    return readings
   }
 
   /** One pass over a vehicle's own values, control unit by control unit. */

@@ -116,6 +116,11 @@ describe('trouble codes', () => {
       `${FAILED} P0101 P0102 P0201 P0202`,
     ],
     [
+      'one whose length got lost with a part of the other’s frame: its fill is no code',
+      '00C\r0:430501330301\r0030203030304AA\r1:C1004123AAAAAA',
+      `${FAILED} P0133 P0301`,
+    ],
+    [
       'a frame lost in the middle: those behind it are kept',
       '012\r0:430801010102\r2:07010801090000',
       `${FAILED} P0101 P0102 P0108 P0109`,
@@ -316,6 +321,13 @@ describe("a vehicle's own values", () => {
     const readings = await elm.readCustomPidsOnce(both)
     expect(readings.map(({value}) => value)).toEqual([5, 7])
     expect(adapter.sent.filter(command => command === '22B002')).toHaveLength(1)
+  })
+
+  it('points the adapter back at everyone after a definition that makes no sense', async () => {
+    const {adapter, elm} = connect()
+    const formula = undefined as unknown as string
+    await elm.readCustomPidsOnce([definition('odometer', {formula})])
+    expect(adapter.sent).toContain('ATSH7DF')
   })
 
   it('points the adapter back at everyone when the link was lost meanwhile', async () => {
