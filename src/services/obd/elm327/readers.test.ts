@@ -162,6 +162,11 @@ describe('trouble codes', () => {
     await expect(elm.readDtcCodes(adapter)).resolves.toEqual({ok: false, arrived: []})
   })
 
+  it('does not take the lamp for off since a gearbox without codes answered alone', async () => {
+    const {adapter, elm} = connect({'0101': ['410100040000', '41018107E500\r410100040000']})
+    await expect(elm.readReadinessStatus(adapter)).resolves.toMatchObject({milOn: true})
+  })
+
   it('skips the count byte once the protocol is known to be CAN', async () => {
     const {adapter, elm} = connect({'010C': '410C1AF8', ATDPN: 'A6', '07': '47010133'})
     jest.useFakeTimers()

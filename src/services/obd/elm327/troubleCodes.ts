@@ -158,6 +158,16 @@ export function createTroubleCodeReaders(state: ElmState) {
   async function readReadinessStatus(
     channel: CommandChannel,
   ): Promise<ReadinessStatus | null | undefined> {
+    const status = await readReadinessOnce(channel)
+    if (!status || status.milOn) return status
+    // All of the engine's answer may be lost while the gearbox says that it has no codes.
+    const again = await readReadinessOnce(channel)
+    return again && (again.milOn || again.dtcCount > status.dtcCount) ? again : status
+  }
+
+  async function readReadinessOnce(
+    channel: CommandChannel,
+  ): Promise<ReadinessStatus | null | undefined> {
     const reply = await askSurely(channel, '0101')
     const status = isFailureReply(reply) ? null : parseReadinessStatus(reply)
     // The control unit whose answer was lost may be the one that turned the lamp on.
