@@ -46,7 +46,8 @@ it('takes no refuel for a full tank unless the user has said so', async () => {
   expect(sheet).toBe('Ghi đổ xăng: 5,00 L, 150.000đ - đổ lửng (hôm nay).')
   const full = await order('fuel.create', {...said, is_full_tank: true})
   expect(full.sheet).toBe('Ghi đổ xăng: 5,00 L, 150.000đ - đổ đầy bình (hôm nay).')
-  const stored = {vehicle_id: 7, ngay: '2026-03-15', so_lit: 5, tong_tien: 150000}
+  const refuel = {vehicle_id: 7, ngay: '2026-03-15', so_lit: 5, tong_tien: 150000}
+  const stored = {...refuel, is_odometer_filled_in: false}
   expect(server.bodies()).toEqual([
     {...stored, is_full_tank: false},
     {...stored, is_full_tank: true},

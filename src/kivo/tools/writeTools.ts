@@ -257,6 +257,7 @@ const createRefuel: AgentTool = {
     const record = {
       ngay,
       odometer,
+      is_odometer_filled_in: false,
       ...amounts,
       ...fuelTypeOf(input, types),
       cay_xang: textOf(input.cay_xang),
