@@ -85,6 +85,24 @@ describe('a restart', () => {
     expect(auth()).toMatchObject({token: 't1', user: ann})
   })
 
+  it('waits for nothing that the phone never answers, and still finds the session later', async () => {
+    await auth().setSession('t1', ann)
+    jest.useFakeTimers()
+    const startFor = async (ms: number) => {
+      useAuthStore.setState({token: null, user: null, isLoading: true})
+      auth()
+        .initialize()
+        .catch(() => {})
+      await jest.advanceTimersByTimeAsync(ms)
+      return auth()
+    }
+    simulatedPhone.operations.fail('stores.secure.get', {hang: true})
+    expect(await startFor(10_000)).toMatchObject({token: null, isLoading: false})
+    simulatedPhone.operations.fail('stores.secure.get', {hang: true, times: 1})
+    expect(await startFor(5000)).toMatchObject({token: 't1', user: ann, isLoading: false})
+    jest.useRealTimers()
+  })
+
   it.each(['logged out', 'signed in as somebody else'])(
     'brings no account back that has %s meanwhile',
     async how => {

@@ -1,4 +1,5 @@
 import {type StoredOwner, storedValues} from '@/data/storedValues'
+import {inTime} from '../inTime'
 import {createListeners} from '../listeners'
 import {oneByOne} from '../oneByOne'
 import type {Off} from '../types'
@@ -67,8 +68,13 @@ function placeOf(store: TextStore, key: string): Place {
   return place
 }
 
+/** Now and then a phone never answers for its keys, though it does when it is asked again. */
+const readSecure = (key: string) => inTime(secure.get(key)).catch(() => inTime(secure.get(key)))
+
 function entry<Value>(row: keyof Table, key: string, {parse, format}: Shape<Value>): Stored<Value> {
-  const store = () => (storedValues[row][0] === 'kv' ? kv : secure)
+  const isSecure = storedValues[row][0] === 'secure'
+  const store = () => (isSecure ? secure : kv)
+  const load = () => (isSecure ? readSecure(key) : kv.get(key))
   const place = () => placeOf(store(), key)
 
   function read(text: string | null): Value | null {
@@ -85,7 +91,7 @@ function entry<Value>(row: keyof Table, key: string, {parse, format}: Shape<Valu
   }
 
   const next = <Result>(step: () => Promise<Result>) => place().next(step)
-  const get = () => next(async () => read(await store().get(key)))
+  const get = () => next(async () => read(await load()))
   return {
     get,
     getOr: async fallback => (await get().catch(() => null)) ?? fallback,
@@ -93,7 +99,7 @@ function entry<Value>(row: keyof Table, key: string, {parse, format}: Shape<Valu
     remove: () => next(() => write(null)),
     change: edit =>
       next(async () => {
-        const before = await store().get(key)
+        const before = await load()
         const value = edit(read(before))
         const after = value === null ? null : format(value)
         if (after !== before) await write(after)
