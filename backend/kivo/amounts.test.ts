@@ -61,6 +61,7 @@ test.each([
   ['gas 1 million two hours ago', {tong_tien: 1000000}],
   ['gas 300k 2 km from home', {tong_tien: 300000}],
   ['3時間前に30万ドン給油', {tong_tien: 300000}],
+  ['12万5千給油した', {tong_tien: 125000}],
   ['đổ 1 triệu 2 xăng', {tong_tien: 1200000}],
   ['ghi odo 49 nghìn 5 km', {odometer: 49500}],
   ['hôm kia tui đổ 2 trăm rưỡi quên ghi', {tong_tien: 250000}],

@@ -68,8 +68,9 @@ const fromEnglish = (text: string): string =>
 
 const KANJI = '一二三四五六七八九'
 const PLACES: Readonly<Record<string, number>> = {十: 10, 百: 100, 千: 1e3}
+/** "二十" may begin another word, "20万" doesn't. */
 const IN_JAPANESE =
-  /(?<![数何\d.一二三四五六七八九十百千万])[\d.一二三四五六七八九十百千万]*[一二三四五六七八九十百千万][\d.一二三四五六七八九十百千万]*(?= ?(?:リットル|リッター|l(?![a-z])|ガロン|円|ドン|ドル|キロ|km|マイル|kwh|$|[\s、。,]|で|だ|じゃ|くらい|ぐらい|ほど|分))/g
+  /(?<![数何\d.一二三四五六七八九十百千万])(?:[\d.一二三四五六七八九十百千]+万[\d.一二三四五六七八九十百千]*|[\d.一二三四五六七八九十百千万]*[一二三四五六七八九十百千万][\d.一二三四五六七八九十百千万]*(?= ?(?:リットル|リッター|l(?![a-z])|ガロン|円|ドン|ドル|キロ|km|マイル|kwh|$|[\s、。,]|で|だ|じゃ|くらい|ぐらい|ほど|分)))/g
 
 function japaneseNumber(said: string): number {
   const [below = '', ...above] = said.split('万').reverse()
