@@ -227,14 +227,25 @@ export const issues: Tell = (outcome, language) => {
   return sentences(first, healthScore(outcome, language) ?? undefined)
 }
 
+const MEASURED_BEFORE = text(
+  'Đo được khi chạy lần trước',
+  'Measured on an earlier drive',
+  '以前の走行で計測',
+)
+
 /** One part of the vehicle, as the server judged it from what the car said last. */
 export const organ =
   (key: string): Tell =>
-  ({organs = []}) => {
+  ({organs = []}, language) => {
     const found = organs.find((one: Outcome) => one.key === key)
     if (!found) return null
     const {label, verdict, detail, note, action} = found
-    return sentences(`${label}: ${[verdict, detail].filter(Boolean).join(', ')}`, action, note)
+    const isUndated = !note && ['cooling', 'battery'].includes(key)
+    return sentences(
+      `${label}: ${[verdict, detail].filter(Boolean).join(', ')}`,
+      action,
+      isUndated ? MEASURED_BEFORE[language] : note,
+    )
   }
 
 /** A car without codes may still be one that mustn't be driven on. */

@@ -592,6 +592,13 @@ const COSTS = {
       cost: 35,
     },
     {hang_muc: 'Rửa xe', hang_muc_label: 'Rửa xe', loai: 'rua_xe', ngay: '2026-10-06', cost: 90},
+    {
+      hang_muc: 'Kiểm tra má phanh',
+      hang_muc_label: 'Kiểm tra má phanh',
+      loai: 'bao_duong',
+      ngay: '2026-05-26',
+      cost: 12,
+    },
   ],
 }
 
@@ -633,6 +640,7 @@ test.each([
   ['Which month did I spend the most on fuel?', ['Tháng 10/2026 - Tiền nhiên liệu: 300đ']],
   ['tháng nào chạy ít nhất', ['(Tháng 01/2026 - Tháng 12/2026) - Tháng 11/2026']],
   ['What did I spend the most on?', ['Năm 2027 - Tốn nhất: Rửa xe', 'Năm 2026 - Tốn nhất: Tiền']],
+  ['lần cuối thay má phanh là khi nào', ['chưa ghi thay - Kiểm tra má phanh 26/05/2026']],
 ])('"%s" is answered from the log with %j', (said, parts) => {
   const answer = answered(said, {'maintenance.expenseSummary': COSTS})
   for (const part of parts) expect(answer).toContain(part)
@@ -666,13 +674,21 @@ test.each([
   expect(answered(said, {'vehicle.getBatteryVoltage': read})).toBe(told)
 })
 
-test('without a link Kivo tells what the car said last', () => {
-  const organs = [{key: 'engine', label: 'Mã lỗi', verdict: 'Nên theo dõi', detail: 'P0420'}]
+test.each([
+  ['xe có lỗi gì không', /chưa kết nối.*P0420/],
+  ['nước làm mát bao nhiêu độ', /chưa kết nối.*90 °C.*lần trước/],
+])('without a link Kivo tells what the car said last: %s', (said, expected) => {
+  const organs = [
+    {key: 'engine', label: 'Mã lỗi', verdict: 'Nên theo dõi', detail: 'P0420'},
+    {key: 'cooling', label: 'Làm mát', verdict: 'Tốt', detail: '90 °C'},
+  ]
+  const unlinked = {status: 'unavailable', reason: 'ble_disconnected'}
   const told = {
-    'vehicle.readDTC': {status: 'unavailable', reason: 'ble_disconnected'},
+    'vehicle.readDTC': unlinked,
+    'vehicle.getCoolant': unlinked,
     'vehicle.getHealthScore': {status: 'ok', organs},
   }
-  expect(answered('xe có lỗi gì không', told)).toMatch(/chưa kết nối.*P0420/)
+  expect(answered(said, told)).toMatch(expected)
 })
 
 test('whoever asks whether the car may be driven is told so', () => {

@@ -1,6 +1,7 @@
 import {folded} from '@/data/search'
 import {sentences} from '@/data/sentences'
 import {WORKSHOP} from '@/data/workshop'
+import {phrase} from '@/recognition/phrases'
 import {type Language, type Text, text} from '../http/language'
 import {dayText} from '../http/wording'
 import {itemKey, itemKeys} from '../maintenance/items'
@@ -231,16 +232,28 @@ function lastVisit(outcome: Outcome): readonly Outcome[] {
   return done.filter(({ngay, place}) => ngay === done[0]?.ngay && place === done[0]?.place)
 }
 
+const LAST_TIME = text('Lần gần nhất', 'Last time', '前回')
+const ONLY_CHECKED = text(
+  'Nhật ký chỉ ghi kiểm tra, chưa ghi thay',
+  'Only checks are logged, no replacement',
+  '点検の記録のみで、交換の記録はありません',
+)
+const asksOfChange = phrase('\\b(?:thay\\b|chang|replac)|交換|[替換]え')
+const isCheck = ({hang_muc}: Outcome): boolean => /kiểm tra|check|点検/i.test(hang_muc)
+
 /** When the named works were last done, and what that cost; the last visit where none is named. */
 export const lastDone =
   (sentence: Sentence, isOfAll = false): Tell =>
   (outcome, language) => {
-    const rows = isOfAll
-      ? lastVisit(outcome)
-      : worksIn(outcome).filter(isNamedIn(sentence)).filter(isNewest)
-    const items = closest(rows, ({hang_muc}) => hang_muc, sentence).map((row, index) =>
-      workText(outcome, row, language, isOfAll && index > 0),
-    )
-    const label = text('Lần gần nhất', 'Last time', '前回')[language]
-    return items.length ? `${label} - ${joined(items, language)}` : null
+    const named = isOfAll ? lastVisit(outcome) : worksIn(outcome).filter(isNamedIn(sentence))
+    // Brake pads that were looked at weren't changed.
+    const changed = asksOfChange.test(sentence.text) ? named.filter(row => !isCheck(row)) : named
+    const rows = changed.length ? changed : named
+    const items = closest(
+      isOfAll ? rows : rows.filter(isNewest),
+      ({hang_muc}) => hang_muc,
+      sentence,
+    ).map((row, index) => workText(outcome, row, language, isOfAll && index > 0))
+    const label = changed.length ? LAST_TIME : ONLY_CHECKED
+    return items.length ? `${label[language]} - ${joined(items, language)}` : null
   }
