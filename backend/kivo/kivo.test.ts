@@ -53,10 +53,12 @@ const called = (name: string, outcome: object, input?: object): Message[] => [
   },
 ]
 
+const talkOf = (...said: readonly string[]): Message[] =>
+  said.flatMap(text => [user(text), {role: 'assistant', content: '…'} as const]).slice(0, -1)
+
 /** What Kivo does at the end of a talk, once it knows the prices: the tool and its input, or nothing. */
 function doneFor(...said: string[]) {
-  const messages = said.flatMap(text => [user(text), {role: 'assistant', content: '…'} as const])
-  messages.pop()
+  const messages = talkOf(...said)
   const first = nextStep(messages, TOOLS, reader)
   const isPriced = 'call' in first && first.call === 'fuel.getCurrentPrices'
   const step = isPriced
@@ -327,6 +329,10 @@ test.each([
   ['is my car ok overall?', 'vehicle.getRecentIssues'],
   ['con xe máy thì uống bao nhiêu xăng', 'vehicle.getFuelConsumptionHealth'],
   ['what does the motorbike burn', 'vehicle.getFuelConsumptionHealth'],
+  ['will I need gas soon', 'fuel.predictNextRefuel'],
+  ['when do I have to get the car inspected', 'maintenance.getUpcoming'],
+  ["don't save this, what would 10 litres cost at the last price", 'fuel.getCurrentPrices'],
+  ['thay nhông sên dĩa hết bao nhiêu', 'maintenance.expenseSummary'],
 ])('"%s" asks %s', (said, tool) => {
   expect(doneFor(said)[0]).toBe(tool)
 })
@@ -373,8 +379,10 @@ test.each([
   ['nhắc tôi thay nhớt sau 2000 km', 'chỉ ghi được'],
   ['remind me to change the oil in 2000 km', 'chỉ ghi được'],
   ['2000km後にオイル交換を思い出させて', 'chỉ ghi được'],
+  [['add a car wash, 60k, yesterday', 'actually it was the day before yesterday'], 'chỉ ghi được'],
+  [['昨日洗車した、5万ドン', '違う、6万'], 'chỉ ghi được'],
 ])('"%s" is told what Kivo can do: %s', (said, told) => {
-  const step = nextStep([user(said)], TOOLS, reader)
+  const step = nextStep(talkOf(...[said].flat()), TOOLS, reader)
   expect(step).toEqual({say: expect.stringContaining(told)})
   // The app shows no figure that no tool gave.
   expect(step).not.toEqual({say: expect.stringMatching(/\d/)})
@@ -405,9 +413,17 @@ test.each([
   [['đổ 300k', 'xe đang 49250 km'], 'odometer.create'],
   [['P0420 là gì', 'sửa hết bao nhiêu'], 'knowledge.explainDTC'],
   [['what does P0420 mean', 'is it expensive to fix?'], 'knowledge.explainDTC'],
+  [['what does P0420 mean', 'how bad is it?'], 'knowledge.explainDTC'],
   [['lần cuối thay nhớt là khi nào', 'lúc đó odo bao nhiêu?'], 'maintenance.expenseSummary'],
   [['最後にオイル交換したのいつ', 'その時何キロだった？'], 'maintenance.expenseSummary'],
   [['when did I last change the oil', 'odometer then?', 'and now?'], 'vehicle.getCurrentODO'],
+  [['P0420 là gì', 'gần đây có chỗ nào sửa xe không'], undefined],
+  // Another code may forbid it.
+  [['P0420 có nặng không', 'vậy có đi xa được không'], 'vehicle.getRecentIssues'],
+  [['P0420 là gì', 'có đi xa được không', 'sửa hết bao nhiêu'], 'knowledge.explainDTC'],
+  [['xe có lỗi gì không', 'chạy tiếp được không hay phải ra tiệm'], 'vehicle.getRecentIssues'],
+  [['when did I last fill up', 'where did I fill up'], 'expense.summary'],
+  [['lần cuối đổ xăng khi nào', 'cây xăng gần đây ở đâu'], 'fuel.findNearbyStations'],
   [['bao giờ đổ xăng', 'hết bao nhiêu?'], 'fuel.predictNextRefuel'],
   [['今月のガソリン代は？', '1kmあたりいくら？'], 'vehicle.getLifetimeCost'],
   [['ghi đổ xăng', '300k'], 'fuel.create'],
@@ -526,8 +542,8 @@ test.each([
 })
 
 /** What Kivo says in the end, if the tools tell this. */
-function answered(said: string, told: Record<string, object>): string {
-  const messages = [user(said)]
+function answered(said: string | string[], told: Record<string, object>): string {
+  const messages = talkOf(...[said].flat())
   for (;;) {
     const step = nextStep(messages, TOOLS, reader)
     if ('say' in step) return step.say
@@ -537,12 +553,22 @@ function answered(said: string, told: Record<string, object>): string {
 
 test.each([
   ['lần cuối đổ xăng là khi nào', 'lần đó đổ mấy lít'],
-  ['最後に給油したのいつ', 'そのとき何リットル入れた？'],
+  ['最後に給油したのいつ', '何リットル入れた？'],
 ])('after "%s", "%s" is asked of that refuel', (first, then) => {
   const told = {status: 'ok', all_time: {last: {ngay: '2026-12-29', tong_lit: 21}}}
   const talk = [user(first), {role: 'assistant', content: '…'} as const, user(then)]
   const step = nextStep([...talk, ...called('expense.summary', told, {})], TOOLS, reader)
   expect(step).toEqual({say: expect.stringMatching(/Lần đổ gần nhất: 29.*21 L/)})
+})
+
+test.each([
+  ['any trouble codes', 'what does the second one mean'],
+  ['xe có lỗi gì không', 'cái thứ hai là gì'],
+  ['エラーコードある？', '2つ目は何？'],
+])('after "%s", "%s" is asked of the code that was told', (first, then) => {
+  const content = [{type: 'text', text: 'Mã lỗi: P0301, P0420, P0456.'}]
+  const step = nextStep([user(first), {role: 'assistant', content}, user(then)], TOOLS, reader)
+  expect(step).toEqual({call: 'knowledge.explainDTC', input: {code: 'P0420'}})
 })
 
 const TYRES = {hang_muc: 'Thay lốp', hang_muc_label: 'Thay lốp', loai: 'lop', times: 1, cost: 640}
@@ -640,6 +666,11 @@ test.each([
   ['Which month did I spend the most on fuel?', ['Tháng 10/2026 - Tiền nhiên liệu: 300đ']],
   ['tháng nào chạy ít nhất', ['(Tháng 01/2026 - Tháng 12/2026) - Tháng 11/2026']],
   ['What did I spend the most on?', ['Năm 2027 - Tốn nhất: Rửa xe', 'Năm 2026 - Tốn nhất: Tiền']],
+  [
+    ['trung bình một tháng tốn bao nhiêu', 'tháng 11 so với tháng 10 tốn hơn hay ít hơn'],
+    ['Tháng 11/2026 - Tổng cộng: 900đ', 'Tháng 10/2026 - Tổng cộng: 300đ'],
+  ],
+  [['when does my insurance run out', 'what did I pay for it'], ['không thấy khoản này']],
   ['lần cuối thay má phanh là khi nào', ['chưa ghi thay - Kiểm tra má phanh 26/05/2026']],
 ])('"%s" is answered from the log with %j', (said, parts) => {
   const answer = answered(said, {'maintenance.expenseSummary': COSTS})

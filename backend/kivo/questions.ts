@@ -248,7 +248,11 @@ const QUESTIONS: readonly Question[] = [
   },
   {of: 'sum litres|eachLitre', with: 'if refuel fuel fuelType money price', ask: prices},
   {of: 'sum fuel|refuel much', with: 'fuelType eachLitre', ask: prices},
-  {of: 'volume money|much|price', with: 'if refuel fuel fuelType eachLitre litres', ask: prices},
+  {
+    of: 'volume money|much|price',
+    with: 'if refuel fuel fuelType eachLitre litres last occasion',
+    ask: prices,
+  },
 
   // "Did I add 300k of gas today?"
   {
@@ -388,7 +392,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: `money|price|much|count|total ${NAMED}`,
-    with: 'last where service change days count ever due when',
+    with: 'last where service change days count ever due when runOut',
     ask: costOf,
   },
   // "Is 100k for a wash a lot?"
@@ -514,7 +518,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'weather', with: 'heat trouble days', ask: from('weather.getCurrent', answers.weather)},
   {
     of: 'trouble|danger',
-    with: 'drive days health service person where',
+    with: 'drive days health service person',
     ask: ({topics}) => [
       {tool: 'vehicle.getRecentIssues', tell: answers.issues},
       ...(topics.has('danger') ? [health(drivable)] : []),
@@ -546,7 +550,11 @@ const QUESTIONS: readonly Question[] = [
   {
     of: 'where|need fuel|refuel',
     with: 'fuelType drive last',
-    ask: sentence => [{tool: 'fuel.findNearbyStations', tell: answers.stations(sentence)}],
+    // "Do I need gas?" isn't "I need gas".
+    ask: sentence =>
+      sentence.act === 'question' && !sentence.topics.has('where')
+        ? [nextRefuel]
+        : [{tool: 'fuel.findNearbyStations', tell: answers.stations(sentence)}],
   },
   {
     of: 'charger',

@@ -50,6 +50,9 @@ export type Sentence = Pieces & {
 
 const troubleCode = phrase('\\b[pbcu]\\s?0?\\d{3,4}\\b(?! ?(?:km|k)\\b)', 'g')
 
+export const codesIn = (text: string): string[] =>
+  (text.match(troubleCode) ?? []).map(one => one.replace(/\s/, '').toUpperCase())
+
 const isRange = phrase(
   '\\bbetween\\b|\\bfrom\\b.* (?:to|until|till)\\b|\\btừ\\b.* (?:đến|tới)\\b|から.*まで',
 )
@@ -182,7 +185,7 @@ function readPart(
   const spoken = daysMeant(full, all, today)
   const days = isRange.test(full) ? daysBetween(spoken, today) : spoken
   const amounts = amountsIn(text.replace(troubleCode, ' '), currency)
-  const codes = (text.match(troubleCode) ?? []).map(one => one.replace(/\s/, '').toUpperCase())
+  const codes = codesIn(text)
   const [code] = codes
   const words = withoutPartTank(text).replace(troubleCode, ' ')
   const {heard, unknown: strange, language} = readWords(words.replace(AMOUNTS, ' ; '), typed)

@@ -1,9 +1,9 @@
-import {phrase} from '@/recognition/phrases'
+import {inOneCase, phrase} from '@/recognition/phrases'
 import {oneBefore} from '@/recognition/spokenDays'
 import {saysFull} from './fullTank'
 import {asksOf} from './questions'
 import type {Outcome} from './quoted'
-import {type Reader, read, type Sentence, type Topic} from './sentence'
+import {codesIn, type Reader, read, type Sentence, type Topic} from './sentence'
 import {type OrderState, recordOf, stateOf} from './writes'
 
 /*
@@ -52,11 +52,26 @@ export function meant(messages: readonly Message[], reader: Reader): readonly Se
   const before = messages.slice(0, index)
   const earlier = lastQuestion(before) < 0 ? undefined : meant(before, reader).at(-1)
   const state = earlier?.act === 'order' ? stateOf(earlier, outcomesSince(before)) : 'saved'
-  const whole = inTalk(read(said, reader), earlier, state, reader.today)
+  const own = ofToldCode(read(said, reader), earlier, before.at(-1))
+  const whole = inTalk(own, earlier, state, reader.today)
   // What it has said of a code may be asked about again.
   const isLost = earlier && isAsked(whole) && !asksOf(whole, reader.today)
-  const own = isLost ? {...whole, previous: earlier.code ? earlier : earlier.previous} : whole
-  return partedQuestions(whole, earlier, reader) ?? [own]
+  const kept = isLost ? {...whole, previous: earlier.code ? earlier : earlier.previous} : whole
+  return partedQuestions(whole, earlier, reader) ?? [kept]
+}
+
+const ONE_OF_CODES = [
+  ['first', 'đầu|đầu tiên|thứ nhất', '最初の|[一1]つ目'],
+  ['second', 'thứ hai|thứ 2', '[二2]つ目|2番目'],
+  ['third', 'thứ ba|thứ 3', '[三3]つ目|3番目'],
+].map(([en, vi, ja]) => phrase(`\\b${en} (?:one|code)\\b|\\b(?:cái|mã|lỗi) (?:${vi})\\b|${ja}`))
+
+/** "What does the second one mean?", once Kivo has told the codes of the car. */
+function ofToldCode(said: Sentence, earlier?: Sentence, answer?: Message): Sentence {
+  const told = earlier?.topics.has('codes') ? JSON.stringify(answer?.content ?? '') : ''
+  const codes = codesIn(inOneCase(told))
+  const code = codes.find((_, index) => ONE_OF_CODES[index]?.test(said.text))
+  return code && !said.code ? {...said, code, codes: [code]} : said
 }
 
 function inTalk(
@@ -160,7 +175,7 @@ const saysFigures = ({amounts, isUnclear}: Sentence): boolean =>
 
 const ADDS = phrase('^(?:và|cả|thêm|kèm|với|and|plus|also|with)\\b')
 const TAKES_BACK = phrase(
-  '^(?:à|ờ|ơ|ủa|ý|không|oh?|no|nope|oops|sorry|wait|actually|make (?:that|it))\\b|\\b(?:nhầm|lộn|ý (?:là|mình|tôi|em)|i mean|i meant|chứ không phải)\\b|^(?:あ|いや|いえ|ごめん|やっぱり|すみません)|間違|じゃなくて',
+  '^(?:à|ờ|ơ|ủa|ý|không|oh?|no|nope|oops|sorry|wait|actually|make (?:that|it))\\b|\\b(?:nhầm|lộn|ý (?:là|mình|tôi|em)|i mean|i meant|chứ không phải)\\b|^(?:あ|いや|いえ|ごめん|やっぱり|すみません|違)|間違|じゃなくて',
 )
 
 /** What may be said of a refuel or a reading. Any other word makes another thing of it: "rửa xe 60k". */
@@ -185,8 +200,11 @@ function isBare(sentence: Sentence): boolean {
 /** What follows an order goes on with it only as far as it speaks of nothing else. */
 function afterOrder(order: Sentence, more: Sentence, state: OrderState): Sentence {
   if (state === 'saved') return afterSaved(more)
-  if (state === 'closed' || !isOfRecord(more)) return more
+  if (!isOfRecord(more)) return more
   const corrects = TAKES_BACK.test(more.text) && saysFigures(more)
+  // "Rửa xe 50k", "à nhầm, 60k" is still no refuel.
+  if (state === 'closed')
+    return TAKES_BACK.test(more.text) && isBare(more) ? completed(order, more) : more
   if (state === 'declined') return corrects || isBare(more) ? completed(order, more) : more
   const isOfOther =
     recordOf(order) === 'odometer.create' &&
@@ -237,7 +255,7 @@ function completed(order: Sentence, more: Sentence): Sentence {
 }
 
 const GOES_ON = phrase(
-  '^(?:thế|vậy|rồi|còn(?! (?:bao|mấy|nhiêu|lại|xe))|trong (?:số )?đó|riêng|ch\\u1ec9|just|only|and|what about|how about|then|so|of (?:that|which))\\b|^(?:じゃあ|では|それ|そのうち|で、)|だけ|\\b(?:trong (?:số )?đó|of (?:that|which|it|those))\\b|\\b(?:thôi|thì sao|was that)\\W*$',
+  '^(?:thế|vậy|rồi|còn(?! (?:bao|mấy|nhiêu|lại|xe))|trong (?:số )?đó|riêng|ch\\u1ec9|just|only|and|what about|how about|then|of (?:that|which))\\b|^(?:じゃあ|では|それ|そのうち|で、)|だけ|\\b(?:trong (?:số )?đó|of (?:that|which|it|those))\\b|\\b(?:thôi|thì sao|was that)\\W*$',
 )
 const ONE_BEFORE = phrase(
   '\\b(?:(?:tháng|tuần|hôm|ngày|năm )?trước (?:đó|nữa)|(?:month|week|day|year|one) before|before that)\\b|その前|前の(?:月|週|日|年)',
@@ -252,9 +270,14 @@ const ofNow = phrase(
   '^(?:(?:thế|vậy|còn|ok|okay|and|what about|how about|so) )*(?:bây giờ|giờ|hiện tại|hiện giờ|lúc này|now|right now|today)\\b(?: thì sao)?\\W*$|^(?:じゃあ?|では)?、?(?:今|現在)は?\\W*$',
 )
 
-/** "Lần đó đổ mấy lít?" after "lần cuối đổ xăng là khi nào?" */
+const isNearby = phrase('\\b(?:gần|quanh|near\\w*|close\\w*|around|find)\\b|近|最寄|周辺')
+
+/** "Đổ mấy lít?", "where did I fill up?" after "lần cuối đổ xăng là khi nào?" */
 const isOfOccasion = (earlier: Sentence, {text, days, topics}: Sentence): boolean =>
-  ofThen.test(text) &&
+  (ofThen.test(text) ||
+    ['litres', 'money', 'much', 'where'].some(one => topics.has(one as Topic))) &&
+  !['count', 'ever', 'last', 'next'].some(one => topics.has(one as Topic)) &&
+  !isNearby.test(text) &&
   !days.length &&
   earlier.topics.has('last') &&
   ['refuel', 'service'].some(one => topics.has(one as Topic) && earlier.topics.has(one as Topic))
@@ -300,8 +323,10 @@ const FRAGMENT = 2.5
 const OF_CODE = topicSet('danger money price much service cheaper why change')
 const BESIDE_CODE = topicSet(
   `much what need drive codes trouble change total filler vehicle person later repair upkeep charge monthly days left
-   beyond record distance where if`,
+   beyond record distance if how`,
 )
+
+const ofDriving = phrase('\\b(?:chạy|đi|lái|driv(?:e|ing)|rid(?:e|ing)|trip)\\b|走|乗|運転')
 
 const pointsBack = phrase('\\b(?:that|it|those|\\u0111ó|ấy)\\b|[そあ]の|それ')
 /** "How much was that?" after something that Kivo hasn't understood isn't asked of all costs. */
@@ -339,10 +364,13 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
     topics.some(topic => OF_CODE.has(topic)) &&
     topics.every(topic => OF_CODE.has(topic) || BESIDE_CODE.has(topic))
   const isNow = said.days.every(({unit, ago}) => unit === 'day' && ago <= 0)
-  // "Is the car OK to drive?" is asked of all that it has.
-  const isOfCar = said.topics.has('vehicle') && !said.topics.has('service')
-  if (isOfCode && isNow && !isOfCar && (earlier.code || earlier.topics.has('codes')))
-    return withTopicsOf(earlier, said)
+  // "Is the car OK?" and "chạy tiếp được không?" are asked of all that it has: another code may forbid it.
+  const isOfCar =
+    (said.topics.has('vehicle') && !said.topics.has('service')) ||
+    (said.topics.has('danger') && ofDriving.test(said.text))
+  const ofCodes = [earlier, earlier.previous].find(one => one?.code || one?.topics.has('codes'))
+  if (isOfCode && isNow && ofCodes)
+    return isOfCar ? {...said, previous: ofCodes} : withTopicsOf(ofCodes, said)
   if (earlier.code) return said
 
   const [last] = earlier.days

@@ -137,7 +137,7 @@ export const VOCABULARY = {
      最も高い, 一番お金, 支払, 払っ, 課金, 一番大きい, 一番大きな, 飛ん, 消え, 溶け, つぎ込, 注ぎ込, ぶっ込, 費や, 電気代`,
   ],
   service: [
-    `bảo dưỡng, bảo trì, sửa, sửa xe, sửa chữa, sửa sang, tu sửa, bảo dưỡng xe, gara, garage, xưởng,
+    `bảo dưỡng, bảo trì, sửa, sửa xe, sửa chữa, sửa sang, tu sửa, bảo dưỡng xe, gara, garage, xưởng, tiệm,
      làm máy, bảo dưỡng định kỳ, đi sửa, đi sửa xe, đi bảo dưỡng, hãng, đại lý, ở hãng, trong hãng,
      bảo dưỡng làm gì, bảo dưỡng làm những gì`,
     `maintenance, repair, service, servicing, upkeep, fix, work was done, work done, workshop,
@@ -381,7 +381,7 @@ export const VOCABULARY = {
     `いつ, 何日, 何月, いつまで, いつごろ, いつ頃, 何日後, 時期, 頻度, 何ヶ月ごと, どのくらい経, 何ヶ月経, 何日経`,
   ],
   where: [
-    `đâu!, ở đâu, chỗ nào, nơi nào, tại đâu, gần, gần đây, gần nhất, gần đây nhất, gần tôi,
+    `đâu!, ở đâu, ở tiệm nào, ở gara nào, chỗ nào, nơi nào, tại đâu, gần, gần đây, gần nhất, gần đây nhất, gần tôi,
      ai làm, ai thay, ai sửa, gần mình, gần chỗ này, quanh đây, xung quanh, tìm, kiếm, gần mình nhất, gần tôi nhất,
      gần đây vậy, gần em nhất`,
     `where, who did, who changed, who replaced, who serviced, who fixed, near, nearby, nearest, near me, near here, closest, around here, close by, around, find`,
@@ -457,7 +457,7 @@ export const VOCABULARY = {
     `compare, compared, compared to, compared with, more than, less than, versus, vs, difference,
      than, than i should, than it should, than advertised, than last, than last one, than before, more than last, higher, lower, bigger,
      more expensive than, buy more, spend more, drive more, more gas, more fuel, more petrol`,
-    `比べ, 比較, より, 差, どっち, どちら, 多い, 多く, 少ない, 少なく, 増え, 減っ, 減り, 違い, 違う, いつもより, 普段より`,
+    `比べ, 比較, より, 差, どっち, どちら, 多い, 多く, 少ない, 少なく, 増え, 減っ, 減り, 違い, いつもより, 普段より`,
   ],
   /** What is to be left out. */
   except: [
@@ -734,6 +734,7 @@ export const CHORES: readonly Phrases[] = [
     `puncture, puncture repair, flat tire, flat tyre, a flat`,
     `パンク, パンク修理`,
   ],
+  [`nhông sên dĩa, nhông sên đĩa, nhông xích, nhông sên, sên, xích`, `chain, sprocket`, `チェーン`],
   [`điều hoà, điều hòa, máy lạnh`, `air conditioning, aircon, air con`, `エアコン`],
   [`hệ thống điện`, `electrical repair, electrics, wiring`, `電装, 電装修理`],
   [`cân bằng động`, `wheel balancing, balancing`, `ホイールバランス`],

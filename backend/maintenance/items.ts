@@ -204,7 +204,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'inspection',
     ['Đăng kiểm', 'Vehicle inspection', '車検'],
-    'Kiểm định!, Kiểm định xe, Kiểm định ô tô, Inspection!, Registration!, 継続検査',
+    'Kiểm định!, Kiểm định xe, Kiểm định ô tô, Inspection!, Inspect!, Registration!, 継続検査',
     'other',
     {car: [null, 12], electric: [null, 12]},
     'dang_kiem',
