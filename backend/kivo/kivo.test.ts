@@ -648,6 +648,9 @@ test.each([
   // The log no longer tells single days of then.
   ['ngày 18/11/2025 tôi chi gì', ['không có dữ liệu']],
   ['what did I spend between 1 and 20 November', ['không tra được']],
+  ['nửa năm qua sửa xe hết bao nhiêu', ['không tra được']],
+  ['did it cost much in november', ['900đ']],
+  [['tháng 11 tốn hết bao nhiêu', 'xăng chiếm bao nhiêu trong đó'], ['200đ']],
   ['năm ngoái rửa xe mấy lần, hết bao nhiêu', ['Rửa xe (3 lần): 270đ.']],
   ['tháng 11 tốn nhiều nhất cho cái gì', ['Tốn nhất: Thay lốp: 640đ, Tiền nhiên liệu: 200đ']],
   ['tháng nào năm ngoái chạy nhiều nhất', ['Tháng 10/2026', '1.400 km']],

@@ -62,9 +62,9 @@ const UNIT_NAME = '(?:hôm|ngày|tuần|tháng|năm|đầu|cuối|giữa|\\d)'
 /** "Since October", "từ tháng 10 tới giờ". */
 const isSince = phrase(`\\bsince (?=${DAY_NAME})|\\btừ (?=${UNIT_NAME})|[月年週]から|以降|以来`)
 const isPartOfWeek = phrase('\\b(?:đầu|giữa|cuối) tuần\\b|weekend|週末')
-/** "Before October" is no October. */
+/** "Before October" is no October, half a year no year. */
 const isBeside = phrase(
-  `\\b(?:before|after|until|till) (?=${DAY_NAME})|\\b(?:trước|sau) (?=(?:ngày|tháng|năm|tuần) \\d)|(?:\\d[月年日]|[先去昨][月年週])(?:より前|以前|まで|の前|の後|より後)`,
+  `\\bnửa năm\\b|\\b(?:before|after|until|till) (?=${DAY_NAME})|\\b(?:trước|sau) (?=(?:ngày|tháng|năm|tuần) \\d)|(?:\\d[月年日]|[先去昨][月年週])(?:より前|以前|まで|の前|の後|より後)`,
 )
 
 /** "From October to December" speaks of November too, "from 1 to 20 November" of more than one day. */

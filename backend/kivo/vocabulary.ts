@@ -504,7 +504,7 @@ export const VOCABULARY = {
   whichMonth: [
     `tháng nào, tháng mấy`,
     `which month, what month`,
-    `何月, 月は, どの月, 月って, 月が`,
+    `何月, 月は, どの月, 月って, 月が, た月`,
   ],
   fleet: [
     `tất cả các xe, tất cả xe, tất cả mấy xe, toàn bộ xe, các xe, các con xe, cả ba xe, cả hai xe,
@@ -653,7 +653,7 @@ export const VOCABULARY = {
      hỏi chơi, tò mò, nhầm, lộn, ý là, thật ra, khoảng chừng, chừng, gần đây thôi, bận, mấy bận,
      giùm tôi, hôm đó, thế thì, mất, nhau, lẫn nhau, cơ, cơ mà, kìa, vậy ta, ta ơi, ae, chà, chốt,
      chốt lại, chớ, chứ, chắc chắn, chả nhớ, chẳng nhớ, lỡ, lẹ, lun, mọi người, thiệt, thiệt ra,
-     thưa, tí, tẹo, xíu, phiền, đấy, ý, ý mình là, ý tôi là, ý em là, ẻm, nó, thực ra, tóm lại,
+     thưa, tí, tẹo, xíu, phiền, chiếm, đấy, ý, ý mình là, ý tôi là, ý em là, ẻm, nó, thực ra, tóm lại,
      nói chung, rốt cuộc, dường như, có vẻ, coi bộ, kk, kkk, hehe, hihi, haha, uhm, ui, ôi, úi, ái,
      trùi ui, hạng mục, mục, nhắc lại, nhở, nhể, vậy hả, ví`,
     `i, i've, i'm, i'd, i'll, ive, im, my, mine, me, we, our, us, you, your, it, its, it's, them,
@@ -679,7 +679,7 @@ export const VOCABULARY = {
      everything else, than usual, usual, my own, family, come on, buddy boy, thing, things, stuff,
      light, on now, came on, is on, went on, dong, vnd, k, tank up now, asking, ask, only asking,
      just asking, just curious, sorry, i mean, meant, wait, oops, rather, quite, around here, home,
-     way, on the way, overall, good, hows, clock, she's, anyway, please tell me, brim, the brim,
+     way, on the way, overall, good, much, hows, clock, she's, anyway, please tell me, brim, the brim,
      to the brim, throwing, throw, giving, showing, reporting, worth of, recently, fit, ready,
      done to, counting, house, place, office, rn, lol, haha, hm, hmm, um, uh, kinda, kind of,
      basically, literally, guys, w, although, as, awful, ballpark, bloody, bro, complete,
