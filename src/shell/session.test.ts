@@ -1,3 +1,4 @@
+import {act, renderHook} from '@testing-library/react'
 import type {User} from '@/api/account'
 import {queryClient} from '@/api/cache/queryClient'
 import {keepCache, restoreCache} from '@/api/cache/storedCache'
@@ -5,9 +6,10 @@ import {apiClient} from '@/api/client/client'
 import {createEndedSessions, endedSessions} from '@/api/endedSessions'
 import type {GpsTrip} from '@/api/trips'
 import {vehicleList} from '@/api/vehicles'
+import {useSending} from '@/components/form/useSending'
 import {storedValues} from '@/data/storedValues'
-import {useI18nStore} from '@/i18n'
-import {ask, useQuestions} from '@/platform/dialogs'
+import {translate, useI18nStore} from '@/i18n'
+import {ask, refuseAll, useQuestions} from '@/platform/dialogs'
 import {showAppAlert, useAppAlertStore} from '@/platform/dialogs/alert'
 import {pause} from '@/platform/pause'
 import {ADAPTER} from '@/platform/simulated/car/central'
@@ -397,6 +399,19 @@ describe('a refused request', () => {
     await auth().setSession('t1', ann)
     await expect(apiClient.get('/vehicles')).rejects.toMatchObject({response: {status: 401}})
     expect(auth().token).toBeNull()
+  })
+
+  it('says over the sign-in screen that an entry was not saved', async () => {
+    server.answer({'post /services': {status: 401}})
+    await auth().setSession('t1', ann)
+    const {result} = renderHook(() => useSending())
+    await act(() =>
+      result.current.send('save', 'common.save_failed', () => apiClient.post('/services')),
+    )
+    expect(auth().token).toBeNull()
+    const {waiting} = useQuestions.getState()
+    expect(waiting).toEqual([expect.objectContaining({title: translate('common.save_failed')})])
+    refuseAll()
   })
 
   it('leaves the next account alone when it comes late', async () => {

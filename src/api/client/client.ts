@@ -108,6 +108,10 @@ function askForUpdate(): void {
   })
 }
 
+/** For what the user wanted to save: the sign-in screen alone, which is there by then, would hide that it wasn't. */
+export const tellSignedOut = (): void =>
+  ask({title: translate('common.save_failed'), message: translate('common.signed_out')})
+
 /** The record, list or value inside an answer's envelope; the whole body where there is none. */
 export function unwrap<T>(body: {data?: T} | T): T {
   const {data} = (body ?? {}) as {data?: T}

@@ -1,4 +1,4 @@
-import {isUnanswered, refusalText, statusOf} from '@/api/client/client'
+import {isUnanswered, refusalText, statusOf, tellSignedOut} from '@/api/client/client'
 import {type TextKey, translate} from '@/i18n'
 import type {TextParams} from '@/i18n/fillIn'
 import {ask, type Question} from '@/platform/dialogs'
@@ -33,12 +33,8 @@ export function showRefusal(
   fallback: TextKey,
   title: TextKey = 'common.error',
 ): void {
-  // The session has ended, and the sign-in screen is there already.
-  if (statusOf(error) === 401) return
-  ask({
-    title: translate(title),
-    message: reasonOf(error, fallback),
-  })
+  if (statusOf(error) === 401) tellSignedOut()
+  else ask({title: translate(title), message: reasonOf(error, fallback)})
 }
 
 /** The same for a form, which stays open. Without an answer nobody knows whether it was saved. */

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import {listIn, serverMessage} from '@/api/client/client'
+import {listIn, serverMessage, statusOf, tellSignedOut} from '@/api/client/client'
 import type {FuelType} from '@/api/fuelTypes'
 import type {OdometerFields} from '@/api/odometer'
 import type {Refuel, RefuelFields} from '@/api/refuels'
@@ -107,6 +107,8 @@ async function saved(request: Promise<object>): Promise<ToolOutcome> {
   try {
     return {status: 'ok', ...(await request)}
   } catch (error) {
+    // It ends the conversation too.
+    if (statusOf(error) === 401) tellSignedOut()
     const reason = serverMessage(error)
     return reason ? {status: 'rejected', reason} : unavailable('save_failed')
   }

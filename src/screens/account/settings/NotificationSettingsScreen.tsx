@@ -1,4 +1,3 @@
-import {statusOf} from '@/api/client/client'
 import {sessionNumber} from '@/api/client/session'
 import {
   type NotificationPreferences,
@@ -92,9 +91,8 @@ function Settings({stored}: {stored: NotificationPreferences}) {
     const session = sessionNumber()
     try {
       await mutateAsync(wanted)
-    } catch (error) {
-      // A session that has ended leads to the sign-in screen.
-      if (statusOf(error) !== 401) showFailure('notification_settings.error_save')
+    } catch {
+      showFailure('notification_settings.error_save')
       return
     }
     if (sessionNumber() !== session) return

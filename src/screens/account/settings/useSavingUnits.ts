@@ -1,12 +1,9 @@
 import {useState} from 'react'
 import {queryClient} from '@/api/cache/queryClient'
-import {statusOf} from '@/api/client/client'
 import {sessionNumber} from '@/api/client/session'
 import {marketsApi} from '@/api/markets'
 import {useOneAtATime} from '@/components/buttons/useOneAtATime'
-import {reasonOf, tell} from '@/components/dialogs/dialogs'
-import {translate} from '@/i18n'
-import {ask} from '@/platform/dialogs'
+import {showRefusal, tell} from '@/components/dialogs/dialogs'
 import {ECONOMY_TO_SERVER, VOLUME_TO_SERVER} from '@/region'
 import {useAuthStore} from '@/stores/auth'
 import type {Units} from './unitChoices'
@@ -19,7 +16,7 @@ export function useSavingUnits(units: Units) {
     try {
       if (await adopt(units)) tell('units.title', 'units.saved')
     } catch (error) {
-      showRefusal(error)
+      showRefusal(error, 'units.save_failed', 'units.title')
     } finally {
       setSaving(false)
     }
@@ -40,13 +37,4 @@ async function adopt({distance, volume, economy}: Units): Promise<boolean> {
   if (user?.id) useAuthStore.getState().setUser(user)
   await queryClient.invalidateQueries()
   return sessionNumber() === session
-}
-
-function showRefusal(error: unknown): void {
-  // The session has ended, and the sign-in screen is there already.
-  if (statusOf(error) === 401) return
-  ask({
-    title: translate('units.title'),
-    message: reasonOf(error, 'units.save_failed'),
-  })
 }

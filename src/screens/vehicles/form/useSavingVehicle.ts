@@ -1,6 +1,6 @@
 import {useState} from 'react'
 import type {ScrollView} from 'react-native'
-import {serverMessage} from '@/api/client/client'
+import {serverMessage, statusOf, tellSignedOut} from '@/api/client/client'
 import {sessionNumber} from '@/api/client/session'
 import {countryErrorFrom} from '@/api/markets'
 import {useSendTransferRequest} from '@/api/transfers'
@@ -40,6 +40,7 @@ export function useSavingVehicle(draft: VehicleDraft, store: () => Promise<Vehic
   }
 
   function showRefused(error: unknown) {
+    if (statusOf(error) === 401) return tellSignedOut()
     // A refused country is shown by its own field.
     if (!countryErrorFrom(error)) {
       setMessage(serverMessage(error) ?? unexplained(error, 'vehicles.error_generic'))

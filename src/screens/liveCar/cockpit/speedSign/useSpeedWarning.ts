@@ -1,4 +1,3 @@
-import {statusOf} from '@/api/client/client'
 import {sessionNumber} from '@/api/client/session'
 import {useSaveNotificationPreferences} from '@/api/notificationSettings'
 import {showFailure} from '@/components/dialogs/dialogs'
@@ -18,9 +17,8 @@ export function useSpeedWarning(tell: (text: TextKey) => void) {
     const session = sessionNumber()
     try {
       await mutateAsync({...preferences, notify_speed_limit_warning: !isOn})
-    } catch (error) {
-      // A session that has ended leads to the sign-in screen.
-      if (statusOf(error) !== 401) showFailure('notification_settings.error_save')
+    } catch {
+      showFailure('notification_settings.error_save')
       return
     }
     if (sessionNumber() !== session) return
