@@ -1,6 +1,9 @@
 /** Milliseconds for spans that no change of the phone's clock may touch. It rests while the phone sleeps. */
 export const readStopwatch = (): number => performance.now()
 
+/** When a moment was that the stopwatch told, by the phone's clock as it is set now. */
+export const clockAt = (moment: number): number => Math.round(Date.now() - readStopwatch() + moment)
+
 let latest = 0
 let setBackMs = 0
 

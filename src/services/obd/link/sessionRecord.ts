@@ -1,7 +1,8 @@
 import {MINUTE_MS} from '@/data/durations'
-import {msSince} from '@/platform/clock'
+import {msSince, readStopwatch} from '@/platform/clock'
 import type {SessionLogEntry} from '../adapter'
 
+/** `startedAt` by the stopwatch, since head units set their clocks only on the way. */
 export type SessionInfo = {startedAt: number; deviceName: string | null}
 export type LinkQuality = 'unknown' | 'poor' | 'fair' | 'good'
 
@@ -43,7 +44,7 @@ export function createSessionRecord() {
     },
 
     startSession(name: string | null): void {
-      startedAt = Date.now()
+      startedAt = readStopwatch()
       deviceName = name
     },
 

@@ -225,6 +225,19 @@ it('takes back what a vehicle was said to be when the car turns out to be anothe
   expect([...more, ...server.asked('post /obd2/dtc/1/resolve')]).toEqual([])
 })
 
+it('files a drive under its right time when the clock is set only on the way', async () => {
+  const right = Date.now()
+  jest.setSystemTime(0)
+  await link()
+  await pass(MINUTE_MS)
+  jest.setSystemTime(right)
+  await pass(2 * MINUTE_MS)
+  await unlink()
+  const [{connected_at, duration_seconds}] = records()
+  expect((Date.parse(connected_at) - right) / MINUTE_MS).toBeCloseTo(-1, 0)
+  expect(duration_seconds / 60).toBeCloseTo(3, 0)
+})
+
 it('adds up the way also over a poor link, without quick readings', async () => {
   const quality = jest.spyOn(bleService, 'getLinkQuality')
   for (const expected of ['good', 'poor'] as const) {

@@ -3,7 +3,7 @@ import {recordsOwner} from '@/api/client/session'
 import type {ObdSessionRecord} from '@/api/obd'
 import type {IdlesFast} from '@/data/diagnosticRules'
 import {MINUTE_MS} from '@/data/durations'
-import {msSince} from '@/platform/clock'
+import {clockAt, readStopwatch} from '@/platform/clock'
 import {oneByOne} from '@/platform/oneByOne'
 import {useObdSessionStore} from '@/stores/obdSession'
 import type {Whose} from '@/sync/obdQueues'
@@ -125,7 +125,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
       codes.takeBack()
       elm.clearCapability(vehicleId).catch(() => {})
     }
-    giveObdOdometer(vehicleId, beginning.vehicleId, startedAt)
+    giveObdOdometer(vehicleId, beginning.vehicleId, clockAt(startedAt))
     begin(beginning, soFar)
     // What the phone has kept of the drive still says whose it seemed to be.
     if (session) saveCheckpoint(session)
@@ -158,7 +158,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
 
   const newIdentity = () => ({
     key: makeIdempotencyKey(),
-    connectedAt: link.getSessionInfo()?.startedAt ?? Date.now(),
+    connectedAt: link.getSessionInfo()?.startedAt ?? readStopwatch(),
     owner: recordsOwner(),
   })
 
@@ -201,15 +201,15 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
 
   /** The time at rest before the link ends is no part of a drive. */
   const endOf = (drive: Session): number =>
-    drive.purpose === 'trip' && hasRun(drive) ? parking.drivenUntil() : Date.now()
+    drive.purpose === 'trip' && hasRun(drive) ? parking.drivenUntil() : readStopwatch()
 
   const lengthOf = (drive: Session): number =>
-    Math.max(0, msSince(drive.identity.connectedAt) - msSince(endOf(drive)))
+    Math.max(0, endOf(drive) - drive.identity.connectedAt)
 
   function summaryOf(drive: Session) {
     return buildSummary(drive, {
       minutes: lengthOf(drive) / MINUTE_MS,
-      endedAt: endOf(drive),
+      endedAt: clockAt(endOf(drive)),
       capability,
       vin: elm.getSessionVin(),
       state: states.getState(),
@@ -226,8 +226,8 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
       vehicleId: whose.vehicle_id,
       unclaimed: whose.unclaimed,
       deviceName: link.getDeviceName(),
-      startedAt: identity.connectedAt,
-      lastWriteAt: endOf(session),
+      startedAt: clockAt(identity.connectedAt),
+      lastWriteAt: clockAt(endOf(session)),
       summary,
       purpose: purposeOf(session),
       idempotencyKey: identity.key,
@@ -248,7 +248,7 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
 
   const outcomeOf = (drive: Session, {deviceName}: SessionInfo) => ({
     device_name: deviceName,
-    connected_at: new Date(drive.identity.connectedAt).toISOString(),
+    connected_at: new Date(clockAt(drive.identity.connectedAt)).toISOString(),
     duration_seconds: Math.round(lengthOf(drive) / 1000),
     summary: summaryOf(drive),
     purpose: purposeOf(drive),

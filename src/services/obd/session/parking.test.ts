@@ -1,4 +1,5 @@
 import {HOUR_MS, MINUTE_MS} from '@/data/durations'
+import {readStopwatch} from '@/platform/clock'
 import type {LiveSnapshot} from '../elm327'
 import {createParking} from './parking'
 import type {Session} from './session'
@@ -10,7 +11,7 @@ it('knows for how long a car has been parked, although the clock was set back me
   const {driveOf, onParked} = createParking({isUnderWay: () => true, endDrive, ...unused})
   const parkedMinutes: number[] = []
   onParked(forMs => parkedMinutes.push(forMs / MINUTE_MS))
-  const read = () => driveOf({} as Session, {rpm: 0, speedKmh: 0} as LiveSnapshot, Date.now())
+  const read = () => driveOf({} as Session, {rpm: 0, speedKmh: 0} as LiveSnapshot, readStopwatch())
   read()
   jest.advanceTimersByTime(4 * MINUTE_MS)
   read()

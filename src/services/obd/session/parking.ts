@@ -1,5 +1,4 @@
 import {MINUTE_MS} from '@/data/durations'
-import {msSince} from '@/platform/clock'
 import type {LiveSnapshot} from '../elm327'
 import {createSafeListeners} from '../listeners'
 import {isSilent} from './polls'
@@ -15,7 +14,10 @@ type Surroundings = {
   beginNext(before: Session): Session
 }
 
-/** Ends the drive of a car that is parked for long. The next one begins when it is started again. */
+/**
+ * Ends the drive of a car that is parked for long. The next one begins when it is started again. All moments are by the
+ * stopwatch.
+ */
 export function createParking({isUnderWay, endDrive, beginHere, beginNext}: Surroundings) {
   const listeners = createSafeListeners<[forMs: number]>()
   let since: number | null = null
@@ -39,7 +41,7 @@ export function createParking({isUnderWay, endDrive, beginHere, beginNext}: Surr
     driveOf(running: Session, snapshot: LiveSnapshot, at: number): Session | null {
       if (!isUnderWay(running)) return null
       lastReadAt = at
-      const forMs = since === null ? 0 : msSince(since)
+      const forMs = since === null ? 0 : at - since
       const isLong = forMs >= DRIVE_ENDS_AFTER_MS
       if (isLong) endDrive(running)
       if (isParked(running, snapshot)) {

@@ -64,7 +64,7 @@ export function createPolls({link, elm, isUnderWay, driveOf, onPhase, ...given}:
     const startedAt = Date.now()
     const stopwatch = readStopwatch()
     const snapshot = await elm.readSnapshot(link)
-    const session = driveOf(asked, snapshot, startedAt)
+    const session = driveOf(asked, snapshot, stopwatch)
     if (!session) return
     const {statistics, distance, smoothing, findings, codes, codesTurns} = session
     // Quick readings rest over a poor link, and the last of them would outrank this one for ever.

@@ -1,5 +1,6 @@
 import type {RecordsOwner} from '@/api/client/session'
 import type {ObdSessionRecord} from '@/api/obd'
+import {readStopwatch} from '@/platform/clock'
 import type {CustomPidReading} from '../elm327'
 import {createCodesTurns} from './codes/codesTurns'
 import {createSessionCodes, type GoneCodes} from './codes/sessionCodes'
@@ -15,7 +16,7 @@ export type SessionPurpose = 'trip' | 'diagnostics'
 /** What identifies the drive's record, also when the app is killed before the server has it. */
 type SessionIdentity = {
   key: string
-  /** Start of the link. */
+  /** Start of the link, by the stopwatch. */
   connectedAt: number
   owner: RecordsOwner | null
 }
@@ -27,7 +28,8 @@ type Beginning = Omit<Parameters<typeof createSessionCodes>[0], 'gone'> & {
 
 /** What is gathered of a drive, whichever vehicle the car turns out to be. */
 const beginDrive = () => ({
-  startedAt: Date.now(),
+  /** By the stopwatch. */
+  startedAt: readStopwatch(),
   statistics: new SessionStatistics(),
   smoothing: createSmoothedValues(),
   economy: createFuelEconomyEstimator(),

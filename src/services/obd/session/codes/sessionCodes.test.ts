@@ -92,7 +92,12 @@ beforeEach(async () => {
   await beginSession()
   operations.forgetCalls()
 })
-afterEach(() => simulatedPhone.clock.setRight())
+afterEach(() => jest.restoreAllMocks())
+
+function fiveMinutesPass(): void {
+  const later = performance.now() + 5 * MINUTE_MS
+  jest.spyOn(performance, 'now').mockReturnValue(later)
+}
 
 it('takes an unanswered read for nothing', async () => {
   const session = aCar()
@@ -160,7 +165,7 @@ it('resolves what the car has forgotten by itself, or in a garage, once it is su
   const session = aCar()
   // The diagnosis reads codes at once, when the car may still be taken for the wrong vehicle.
   for (const codes of ['P0420', 'P0420']) await session.read(answered(codes))
-  simulatedPhone.clock.setAhead(5 * MINUTE_MS)
+  fiveMinutesPass()
   await session.read(lost())
   expect(server.changes()).toEqual(['post /obd2/dtc'])
   await session.read(answered('P0420'))
@@ -170,7 +175,7 @@ it('resolves what the car has forgotten by itself, or in a garage, once it is su
 it('reports a code anew that the car has forgotten and found again', async () => {
   const session = aCar()
   await session.read(answered('P0301 P0420'))
-  simulatedPhone.clock.setAhead(5 * MINUTE_MS)
+  fiveMinutesPass()
   for (const codes of ['P0420', 'P0301 P0420']) await session.read(answered(codes))
   const report = 'post /obd2/dtc'
   expect(server.changes()).toEqual([report, `${report}/0/resolve`, report])

@@ -1,6 +1,6 @@
 import type {FoundCode} from '@/api/obdSummary'
 import {MINUTE_MS} from '@/data/durations'
-import {msSince} from '@/platform/clock'
+import {clockAt, readStopwatch} from '@/platform/clock'
 import {createLogger} from '@/platform/log'
 import type {CommandChannel} from '@/services/obd/adapter'
 import type {
@@ -62,7 +62,7 @@ type Reader = (channel: CommandChannel) => Promise<Reading<DtcCode[]>>
 export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: Surroundings) {
   const {gone, identify, next, isCurrent} = given
   const freezeFrames = new Map<string, FreezeFrame>()
-  const began = Date.now()
+  const began = readStopwatch()
   let reported = new Set<string>()
   let codes: SessionCodes = {...noCodes, vehicleId}
   /** The codes that are open on the server, once all others are closed. */
@@ -154,7 +154,7 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     if (vehicleId && (confirmed.ok || isAfterClear))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
     if (vehicleId && confirmed.ok) outdateHeldCodes(vehicleId)
-    const isSure = isAfterClear || isCertain || msSince(began) >= SURE_AFTER_MS
+    const isSure = isAfterClear || isCertain || readStopwatch() - began >= SURE_AFTER_MS
     if (confirmed.ok && isSure) resolveForgotten()
 
     const pending = await ask(elm.readPendingDtcCodes)
@@ -217,10 +217,10 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
 
     /** The car is another vehicle's: this one has only the codes that were known before. */
     takeBack(): void {
-      const foundSince = new Date(began).toISOString()
+      const foundSince = new Date(clockAt(began)).toISOString()
       if (reported.size) resolve({codes: [...reported], foundSince})
       if (!vehicleId) return
-      renewHeldCodes(vehicleId, began).catch(() => {})
+      renewHeldCodes(vehicleId, clockAt(began)).catch(() => {})
       syncDtcNotifications(vehicleId, []).catch(() => {})
     },
 

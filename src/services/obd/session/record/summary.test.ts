@@ -65,13 +65,13 @@ it.each([
 })
 
 it.each([
-  ['made before the drive', -MINUTE_MS, false, null],
-  ['of a request still on trial', MINUTE_MS, true, null],
-  ['made during the drive', MINUTE_MS, false, 48_213],
-])('judges an odometer reading %s', (_, afterStart, experimental, expected) => {
+  ['made before the drive', MINUTE_MS, false, null],
+  ['of a request still on trial', 0, true, null],
+  ['made during the drive', 0, false, 48_213],
+])('judges an odometer reading %s', (_, beforeStart, experimental, expected) => {
   jest.useFakeTimers()
   const session = aSession()
-  jest.setSystemTime(session.startedAt + afterStart)
+  session.startedAt += beforeStart
   const definition = {id: 'odo', label: 'Odometer', unit: 'km', max: 1e6, experimental}
   recordCustomPidOdometer(7, [definition as CustomPidDefinition], {odo: 48_213})
   expect(buildSummary(session, around)?.pid_odometer_km).toBe(expected)

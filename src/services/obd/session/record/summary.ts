@@ -1,4 +1,5 @@
 import type {ObdSessionSummary} from '@/api/obdSummary'
+import {clockAt} from '@/platform/clock'
 import {
   computeSessionScoreBreakdown,
   MIN_OBD_MINUTES_FOR_SCORING,
@@ -97,7 +98,7 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
     driving_score: statistics.drivingSeconds > 0 ? score.score : null,
     night_penalty: score.nightPenalty,
     idle_penalty: score.idlePenalty,
-    start_time: new Date(startedAt).toISOString(),
+    start_time: new Date(clockAt(startedAt)).toISOString(),
     end_time: new Date(around.endedAt).toISOString(),
     vin: around.vin,
     capability: capability && {
@@ -126,7 +127,9 @@ function scoreOf({statistics, harshDriving}: Session, minutes: number) {
 /** Only what the car itself said during this session. */
 function odometerOf({vehicleId, startedAt}: Session): number | null {
   const reading = getObdOdometer(vehicleId)
-  return reading && !reading.experimental && reading.timestamp >= startedAt ? reading.km : null
+  return reading && !reading.experimental && reading.timestamp >= clockAt(startedAt)
+    ? reading.km
+    : null
 }
 
 /** Drops details of the adapter from a summary that is too large, never those of the drive. */
