@@ -29,8 +29,12 @@ const VAIN_SEARCH = /UNABLE TO CONNECT|BUS INIT[^\r]*ERROR/i
 const BANNER = /ELM327|LV RESET/i
 
 export const SEARCH_AGAIN_MS = 60_000
-/** For adapters that can't measure the voltage, which would tell sooner that the engine has started. */
-const SEARCH_BLINDLY_MS = 5000
+/**
+ * For adapters that can't measure the voltage, which would tell sooner that the engine has started, and for cars that
+ * have just answered: perhaps only their line was disturbed.
+ */
+const SEARCH_SOON_MS = 5000
+const JUST_ANSWERED_MS = 20_000
 /** The requests of one tap, such as for all kinds of codes, need only one search. */
 const ASKED_AGAIN_MS = 5000
 const MEASURE_AGAIN_MS = 2000
@@ -72,6 +76,7 @@ export async function askCar(
     return reply
   }
   state.off = null
+  if (hexLines(reply).length > 0) state.answeredAt = Date.now()
   if (/SEARCHING/i.test(reply) && hexLines(reply).length > 0) await keepProtocol(channel, state)
   const answer = withoutRequest(reply, request)
   if (request === SUPPORTED_VALUES) state.printsFill ??= isFilledUp(answer)
@@ -129,9 +134,10 @@ async function isWorthAsking(
   state: ElmState,
   isPoll: boolean,
 ): Promise<boolean> {
-  const {off} = state
+  const {off, answeredAt} = state
   if (!off) return true
-  const pollAgainMs = off.volts === null ? SEARCH_BLINDLY_MS : SEARCH_AGAIN_MS
+  const hasJustAnswered = answeredAt !== null && msSince(answeredAt) < JUST_ANSWERED_MS
+  const pollAgainMs = off.volts === null || hasJustAnswered ? SEARCH_SOON_MS : SEARCH_AGAIN_MS
   const isDue = msSince(off.searchedAt) >= (isPoll ? pollAgainMs : ASKED_AGAIN_MS)
   if (!isDue && !(await hasSignOfLife(channel, state, off))) return false
   // Whoever asks meanwhile needs no search of their own.

@@ -41,6 +41,18 @@ describe('a car that is off', () => {
     expect(searches()).toBe(1)
   })
 
+  it('is asked again within seconds if it had just answered, since its line may be disturbed', async () => {
+    const disturbed = ['410C0BB8', 'BUS INIT: ...ERROR', '410C0BB8']
+    const adapter = createScriptedAdapter({'010C': disturbed, ATRV: '12.4V'})
+    const elm = createElmLayer({adapter, loadCustomPids: async () => {}})
+    const readings: (number | null)[] = []
+    for (const ms of [0, 1000, 6000]) {
+      await pass(ms)
+      readings.push(await elm.readRpm(adapter))
+    }
+    expect(readings).toEqual([750, null, 750])
+  })
+
   it('is searched for within a minute or so also when the clock is set back by an hour', async () => {
     const {adapter, elm, searches} = await parked()
     jest.setSystemTime(Date.now() - HOUR_MS)

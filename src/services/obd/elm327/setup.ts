@@ -35,6 +35,7 @@ export function createSetup(
       answersFrom: new Map(),
       printsFill: null,
       echoes: false,
+      answeredAt: null,
       off: null,
     } satisfies Partial<ElmState>)
     state.hangs.forget()

@@ -38,6 +38,8 @@ export type ElmState = {
   model: string | null
   /** Reads in a row without a value, by the manufacturer definition's id. */
   customPidFailures: Map<string, number>
+  /** When the car last did; null: not yet over this link. */
+  answeredAt: number | null
   /** Since a search in vain the car is known to be off. Times in epoch ms. */
   off: {reply: string; searchedAt: number; measuredAt: number; volts: number | null} | null
 }
@@ -57,6 +59,7 @@ export const createElmState = (): ElmState => ({
   make: null,
   model: null,
   customPidFailures: new Map(),
+  answeredAt: null,
   off: null,
 })
 
