@@ -3,6 +3,7 @@ import {HOUR_MS} from '@/data/durations'
 import {MOST_A_DAY} from '@/data/odometer'
 import {dayIn, daysBetween} from '../days'
 import {sum} from '../figures'
+import {onceFor} from '../store/derived'
 import type {Reading} from './line'
 
 /** What a phone or an adapter recorded of a drive. */
@@ -60,12 +61,12 @@ const dayUntilNight = (moment: string, timezone: string) =>
 export function automaticReadings(
   /** By day, those of one day in the order in which they were entered. */
   entered: Entered[],
-  drives: Drive[],
+  drives: readonly Readonly<Drive>[],
   timezone: string,
   /** Days on which a new instrument was read for the first time. */
   replaced: ReadonlySet<string> = new Set(),
 ): Automatic[] {
-  const all = byDrive(drives).map(asOne)
+  const all = waysOf(drives)
   const isNow = ({ngay, entered_at}: Entered) => isOfToday(ngay, entered_at, timezone)
   const gaps: {last?: Entered; driven: Way[]; until?: Entered}[] = []
   let last: Entered | undefined
@@ -74,7 +75,8 @@ export function automaticReadings(
   // Of one day's readings, any may correct the others, or have been read before its drives.
   const lowest = new Map<string, number>()
   for (const reading of entered) {
-    for (let way = all[next]; way && !isLater(way, reading); way = all[++next]) driven.push(way)
+    const isLater = laterThan(reading)
+    for (let way = all[next]; way && !isLater(way); way = all[++next]) driven.push(way)
     if (reading.is_filled_in && shownBy(last, driven) >= reading.odometer) continue
     const {ngay, odometer} = reading
     lowest.set(ngay, Math.min(odometer, lowest.get(ngay) ?? odometer))
@@ -99,11 +101,12 @@ export function automaticReadings(
     return Math.round(shown ?? 0)
   }
 
-  /** Whether a drive began after a reading was entered, or after its day if that was another one. */
-  function isLater({started_at}: Way, reading: Entered) {
+  /** Tells which drives began after a reading was entered, or after its day if that was another one. */
+  function laterThan(reading: Entered) {
+    const entered = Date.parse(reading.entered_at)
     return isNow(reading)
-      ? Date.parse(started_at) > Date.parse(reading.entered_at)
-      : dayUntilNight(started_at, timezone) > reading.ngay
+      ? ({started_at}: Way) => Date.parse(started_at) > entered
+      : ({started_at}: Way) => dayUntilNight(started_at, timezone) > reading.ngay
   }
 
   /** What was driven after somebody had read a figure, of the drives that began before its entry. */
@@ -132,10 +135,8 @@ export function automaticReadings(
 
   /** Those until the last reading was entered. */
   function drivesOn(day: string) {
-    const before = all.findLastIndex(
-      ({ended_at}, index) => index < next && dayIn(timezone, ended_at) < day,
-    )
-    return all.slice(before + 1, next)
+    const before = all.slice(0, next)
+    return before.slice(before.findLastIndex(({ended_at}) => dayIn(timezone, ended_at) < day) + 1)
   }
 }
 
@@ -188,6 +189,8 @@ function shownAfter(
     return shown >= last.odometer && shown <= Math.min(most, mostByThen)
   }
 }
+
+const waysOf = onceFor((drives: readonly Readonly<Drive>[]) => byDrive(drives).map(asOne))
 
 /** What several devices recorded of one drive. */
 function asOne(group: [Drive, ...Drive[]]): Way {

@@ -55,7 +55,7 @@ function entriesOf(store: Store, vehicle: number) {
   const owned = store.one<Vehicle>('select id, country_code from vehicles where id = ?', vehicle)
   if (!owned) return []
   const timezone = timezoneOf(owned)
-  const recorded = recordedBy(store, vehicle, timezone)
+  const recorded = recordedBy(store, vehicle)
   const byId = new Map(entries.map(entry => [entry.id, entry]))
   const isChangedSince = (id: number, time: string) => {
     const entry = byId.get(id)
@@ -74,22 +74,32 @@ function entriesOf(store: Store, vehicle: number) {
   })
 }
 
+/** The trips that phones recorded, each with all km until its end. */
+const recordedTrips = derived(
+  (store, vehicle) =>
+    store
+      .all<{ended_at: string; km: number; country_code: string}>(
+        `select ended_at, sum(distance_km) over (order by ended_at) as km, country_code
+         from gps_trips join vehicles on vehicles.id = vehicle_id where vehicle_id = ? order by ended_at`,
+        vehicle,
+      )
+      .map(({country_code, ...trip}) => ({
+        ...trip,
+        day: dayIn(timezoneOf({country_code}), trip.ended_at),
+      })),
+  'drives',
+)
+
 /** Km that phones had recorded when something was entered, or by the end of its day if that was before. */
-function recordedBy(store: Store, vehicle: number, timezone: string) {
-  const trips = store
-    .all<{ended_at: string; km: number}>(
-      `select ended_at, sum(distance_km) over (order by ended_at) as km
-     from gps_trips where vehicle_id = ? order by ended_at`,
-      vehicle,
-    )
-    .map(trip => ({...trip, day: dayIn(timezone, trip.ended_at)}))
+function recordedBy(store: Store, vehicle: number) {
+  const trips = recordedTrips(store, vehicle)
   return ({ngay, entered_at}: Entered) => {
     const next = firstWhere(trips, ({ended_at, day}) => ended_at > entered_at || day > ngay)
     return trips[next - 1]?.km ?? 0
   }
 }
 
-const judged = derived((store, vehicle) => judgeEntries(entriesOf(store, vehicle)))
+const judged = derived((store, vehicle) => judgeEntries(entriesOf(store, vehicle)), 'odometer')
 
 /** Through all that people read and that counts, and through what was driven since each time. */
 export const lineOf = derived((store, vehicle) => {
@@ -103,11 +113,12 @@ export const lineOf = derived((store, vehicle) => {
   // A day's automatic reading is its last: it goes on from what was entered.
   const known = [...counted, ...automatic]
   return odometerLine([...known, ...beyond(odometerLine(known, options), held)], options)
-})
+}, 'odometer')
 
 /** What people entered, which of it counts, and what to check. */
-export const judgedReadings = derived((store, vehicle) =>
-  withFilledIn(judged(store, vehicle), lineOf(store, vehicle)),
+export const judgedReadings = derived(
+  (store, vehicle) => withFilledIn(judged(store, vehicle), lineOf(store, vehicle)),
+  'odometer',
 )
 
 /** The odometers that forms had filled in, as the log tells them now, by the id of their refuel, service or reading. */
@@ -303,12 +314,18 @@ export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
  * The drives that GPS and adapter recorded until now, with a day to spare for time zones. Later ones come
  * from phones whose clock is wrong.
  */
-function drivesOf(store: Store, vehicle: number, now: Date): Drive[] {
-  const span = [vehicle, new Date(now.getTime() + DAY_MS).toISOString()]
+function drivesOf(store: Store, vehicle: number, now: Date) {
+  const end = new Date(now.getTime() + DAY_MS).toISOString()
+  const isPast = ({started_at}: Pick<Drive, 'started_at'>) => started_at <= end
+  const drives = allDrives(store, vehicle)
+  return drives.every(isPast) ? drives : drives.filter(isPast)
+}
+
+const allDrives = derived((store, vehicle): Drive[] => {
   const trips = store.all<Drive & {id: number}>(
     `select id, 'GPS' as by, started_at, ended_at, distance_km as km, null as odometer
-     from gps_trips where vehicle_id = ? and started_at <= ?`,
-    ...span,
+     from gps_trips where vehicle_id = ?`,
+    vehicle,
   )
   const routed = trips.map(({id, ...trip}) => ({
     ...trip,
@@ -325,8 +342,8 @@ function drivesOf(store: Store, vehicle: number, now: Date): Drive[] {
        json_extract(summary, '$.driving_seconds') as driving,
        json_extract(summary, '$.obd_distance_km') as km,
        json_extract(summary, '$.pid_odometer_km') as odometer
-     from obd_sessions where vehicle_id = ? and connected_at <= ?`,
-    ...span,
+     from obd_sessions where vehicle_id = ?`,
+    vehicle,
   )
   const read = sessions.map(({seconds, driving, km, odometer, ...session}) => ({
     ...session,
@@ -335,4 +352,4 @@ function drivesOf(store: Store, vehicle: number, now: Date): Drive[] {
     odometer: amountIn(odometer, MOST_ODOMETER) || null,
   }))
   return [...routed, ...read]
-}
+}, 'drives')
