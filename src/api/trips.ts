@@ -1,4 +1,5 @@
 import {useInfiniteQuery, useQuery} from '@tanstack/react-query'
+import dayjs from 'dayjs'
 import {useDeleting} from './cache/deleting'
 import {growingList, type Page} from './cache/growingList'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './cache/queryClient'
@@ -112,13 +113,25 @@ export const gpsTripsApi = {
   },
 }
 
-/** Newest first; `pagesOf` tells a list how it goes on. */
+/** A trip belongs to the local day on which it began, as YYYY-MM-DD. */
+export const dayOf = ({started_at}: GpsTripRow): string => dayjs(started_at).format('YYYY-MM-DD')
+
+/** One page, or several where one lies within a single day: a list that shows whole days grows with each load. */
+async function loadSomeDays(vehicleId: number, page: number): Promise<{data: Page<GpsTripRow>}> {
+  const {data} = await gpsTripsApi.trips(vehicleId, page)
+  const {last_page = 1} = data.meta ?? {}
+  if (page >= last_page || new Set(data.data.map(dayOf)).size > 1) return {data}
+  const {data: more} = await loadSomeDays(vehicleId, page + 1)
+  return {data: {...more, data: [...data.data, ...more.data]}}
+}
+
+/** Newest first; `pagesOf` tells a list how it goes on. While it does, the last day may lack some trips. */
 export const useGpsTrips = (vehicleId: number | null | undefined) =>
   useInfiniteQuery({
     ...growingList<GpsTripRow>(
       ['gps_trips', vehicleId],
       ({id}) => id,
-      page => gpsTripsApi.trips(vehicleId as number, page),
+      page => loadSomeDays(vehicleId as number, page),
     ),
     enabled: !!vehicleId,
   })

@@ -11,7 +11,10 @@ import {pagesOf} from './pages'
 import {RecordList} from './RecordList'
 
 const pageOf = (current_page: number, ...ids: number[]) =>
-  ok({data: ids.map(id => ({id})), meta: {current_page, last_page: 3}})
+  ok({
+    data: ids.map(id => ({id, started_at: `2026-03-0${id}`})),
+    meta: {current_page, last_page: 3},
+  })
 
 const server = answering()
 const list = createRef<FlatList>()

@@ -24,7 +24,10 @@ it.each<[string, () => {rows: readonly {id: number}[]; more(): void}]>([
   ['trips', useTripPages],
   ['refuels', useRefuelPages],
 ])('lists all %s although another phone deletes one between two pages', async (_, useList) => {
-  let stored = [6, 5, 4, 3, 2, 1].map(id => ({id, ngay: `2026-03-0${id}`}))
+  let stored = [6, 5, 4, 3, 2, 1].map(id => {
+    const day = `2026-03-0${id}`
+    return {id, ngay: day, started_at: day}
+  })
   const answer: Server = ({params: {page}}) =>
     ok({data: stored.slice(page * 2 - 2, page * 2), meta: {current_page: page, last_page: 3}})
   server.answer({'get /gps/trips': answer, 'get /refuels': answer})

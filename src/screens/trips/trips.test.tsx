@@ -154,6 +154,23 @@ describe('the trips of a vehicle', () => {
     ])
   })
 
+  it('stand under their day only once it is whole, however many pages it takes', async () => {
+    const stored = [0, 0, 0, 0, 0, 1, 1, 2].map((daysAgo, index) => {
+      const minutes = -(24 * 60 * daysAgo + 30 * index)
+      return trip(index, 2, {started_at: time(minutes), ended_at: time(minutes + 20)})
+    })
+    server.answer({
+      'get /gps/trips': ({params: {page}}) =>
+        ok({data: stored.slice(2 * page - 2, 2 * page), meta: {current_page: page, last_page: 4}}),
+    })
+    await open('GpsTrips', {vehicleId: 8})
+    await screen.findByText(/5 chuyến · 10,0 km/)
+    expect(screen.getAllByText(/chuyến · .* km/)).toHaveLength(1)
+    await press('Tải thêm')
+    await screen.findByText(/2 chuyến · 4,0 km/)
+    await screen.findByText(/1 chuyến · 2,0 km/)
+  })
+
   it.each([
     [30, 'a score'],
     [31, 'none'],

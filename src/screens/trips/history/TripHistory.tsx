@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import {type ReactNode, useCallback, useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useGpsTripRoutePoints} from '@/api/tripRoutes'
-import {type GpsTripRow, useDeleteTrip, useGpsTrips} from '@/api/trips'
+import {dayOf, type GpsTripRow, useDeleteTrip, useGpsTrips} from '@/api/trips'
 import {confirm, showRefusal} from '@/components/dialogs/dialogs'
 import {pagesOf} from '@/components/lists/pages'
 import {RecordList} from '@/components/lists/RecordList'
@@ -15,7 +15,7 @@ import {PeriodCard} from '../summary/PeriodCard'
 import {ScoreCard} from '../summary/ScoreCard'
 import {DayGroupCard} from './DayGroupCard'
 import {DayMap} from './DayMap'
-import {type DayGroup, dayOf, groupByDay} from './days'
+import {type DayGroup, groupByDay} from './days'
 import {NoteDialog} from './NoteDialog'
 
 const NONE: readonly GpsTripRow[] = []
@@ -31,7 +31,8 @@ export function TripHistory({vehicleId, choice}: Props) {
   const t = useT()
   const query = useGpsTrips(vehicleId)
   const trips = query.data ?? NONE
-  const days = useDays(trips)
+  const days = useDays(trips, query.hasNextPage)
+  const pages = pagesOf(query)
   const ids = useMemo(() => trips.map(({id}) => id), [trips])
   const driving = useDrivingOn(vehicleId, ids)
   const remove = useDeletion()
@@ -107,7 +108,8 @@ export function TripHistory({vehicleId, choice}: Props) {
             <ScoreCard vehicleId={vehicleId} trips={trips} driving={driving.data} />
           </>
         }
-        pages={pagesOf(query)}
+        // Without its newest trip, what is there may lie within a single day.
+        pages={{...pages, isLoading: pages.isLoading || (query.isFetching && !days.length)}}
         emptyIcon="route"
         emptyText={t('gps_trips.empty')}
         emptyHint={t('gps_trips.empty_sub')}
@@ -131,12 +133,13 @@ export function TripHistory({vehicleId, choice}: Props) {
   )
 }
 
-function useDays(trips: readonly GpsTripRow[]): readonly DayGroup[] {
+/** Days of which all trips are there: the next page may hold more of the last one. */
+function useDays(trips: readonly GpsTripRow[], hasMore: boolean): readonly DayGroup[] {
   const before = useRef<readonly DayGroup[]>([])
   return useMemo(() => {
     before.current = groupByDay(trips, before.current)
-    return before.current
-  }, [trips])
+    return hasMore ? before.current.slice(0, -1) : before.current
+  }, [trips, hasMore])
 }
 
 function useDeletion() {

@@ -1,5 +1,4 @@
-import dayjs from 'dayjs'
-import type {GpsTripRow} from '@/api/trips'
+import {dayOf, type GpsTripRow} from '@/api/trips'
 import {drivenOn} from '@/data/drives'
 import type {Translate} from '@/i18n'
 import {formatNumber} from '@/region'
@@ -10,9 +9,6 @@ export type DayGroup = {
   /** Newest first. */
   trips: readonly GpsTripRow[]
 }
-
-/** A trip belongs to the day on which it began. */
-export const dayOf = ({started_at}: GpsTripRow): string => dayjs(started_at).format('YYYY-MM-DD')
 
 /** A day whose trips stayed the same stays the same object, so that its card needn't be drawn anew. */
 export function groupByDay(
