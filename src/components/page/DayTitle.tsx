@@ -1,14 +1,20 @@
 import type {StyleProp, TextStyle} from 'react-native'
+import {displayDate} from '@/region/day'
 import {Span, Text} from '../Text'
+import {useDayTitle} from './useDayTitle'
 
-type Props = {name: string; date: string | null | undefined; style?: StyleProp<TextStyle>}
+type Props = {
+  /** As YYYY-MM-DD. */
+  day: string
+  style?: StyleProp<TextStyle>
+}
 
 /** Which day the rows below it are from: "Yesterday · 31/12/2026". */
-export const DayTitle = ({name, date, style}: Props) => (
+export const DayTitle = ({day, style}: Props) => (
   <Text bold role="heading" style={style}>
-    {name}
+    {useDayTitle(day)}
     <Span kind="small" tone="quiet">
-      {` · ${date}`}
+      {` · ${displayDate(day)}`}
     </Span>
   </Text>
 )

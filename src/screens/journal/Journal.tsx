@@ -17,7 +17,7 @@ type Props = ViewProps & {days: number; onLookBack(days: number): void}
 export function Journal({vehicle, average, header, days, onLookBack}: Props) {
   const t = useT()
   const {items, refetch, isLoading, ...state} = useJournalFeed(vehicle?.id, days)
-  const rows = useMemo(() => buildJournalRows(items, t), [items, t])
+  const rows = useMemo(() => buildJournalRows(items), [items])
   const [isRefreshing, setRefreshing] = useState(false)
   // How many there were when somebody wanted more: looking back ends where there is another one.
   const [known, setKnown] = useStateFor(vehicle?.id, () => 0)
@@ -43,7 +43,7 @@ export function Journal({vehicle, average, header, days, onLookBack}: Props) {
         'entry' in row ? (
           <Entry entry={row.entry} vehicle={vehicle} average={average} />
         ) : (
-          <DayTitle name={row.label} date={row.dateLabel} style={styles.day} />
+          <DayTitle day={row.day} style={styles.day} />
         )
       }
       header={header}

@@ -103,13 +103,14 @@ it('never tells of one vehicle what another one did', async () => {
 })
 
 it('reads the log as far back as it looks, however much there is', async () => {
-  const pages = [refuel(9, 2), refuel(8, 5), refuel(7, 6), refuel(6, 20)]
+  // Fewer than five would let it look further back.
+  const pages = [2, 3, 4, 5, 6, 20].map((days, index) => refuel(9 - index, days))
   server.answer({
     'get /timeline': ({params: {page}}) => pageOf([pages[page - 1] as object], page, 99),
   })
   await open()
-  await screen.findByText('700.000đ')
-  expect(server.asked('get /timeline')).toHaveLength(4)
+  await screen.findByText('500.000đ')
+  expect(server.asked('get /timeline')).toHaveLength(6)
 })
 
 it('keeps what there is when one source or page fails, and tries that again', async () => {

@@ -1,7 +1,7 @@
 import {act, cleanup, fireEvent, screen, waitFor} from '@testing-library/react'
 import dayjs from 'dayjs'
 import {queryClient} from '@/api/cache/queryClient'
-import {MINUTE_MS} from '@/data/durations'
+import {DAY_MS, MINUTE_MS} from '@/data/durations'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {
   defineRecorderTasks,
@@ -72,6 +72,8 @@ const open = (name: string, params?: object) =>
 const tap = (element: HTMLElement) => act(async () => void fireEvent.click(element))
 
 const Stats = () => <GpsTripsScreen embedded />
+
+afterEach(() => simulatedPhone.clock.setRight())
 
 /** A trip of the only day in the list. */
 async function openTrip(km: string) {
@@ -169,6 +171,17 @@ describe('the trips of a vehicle', () => {
     await press('Tải thêm')
     await screen.findByText(/2 chuyến · 4,0 km/)
     await screen.findByText(/1 chuyến · 2,0 km/)
+  })
+
+  it('are yesterday’s once the screen was left open overnight', async () => {
+    await open('GpsTrips', {vehicleId: 8})
+    await screen.findByText(/^Hôm nay/)
+    simulatedPhone.clock.setAhead(DAY_MS)
+    act(() => {
+      for (const state of ['background', 'active'] as const) simulatedPhone.app.setState(state)
+    })
+    expect(screen.queryByText(/^Hôm nay/)).toBeNull()
+    expect(screen.getByText(/^Hôm qua/)).toBeTruthy()
   })
 
   it.each([

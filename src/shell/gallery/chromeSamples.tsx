@@ -113,7 +113,7 @@ export function CardSamples() {
   return (
     <FadeSlideIn triggerKey={presses}>
       <SectionTitle>{say('vehicle_detail.section_manage')}</SectionTitle>
-      <DayTitle name={say('gps_trips.day_today')} date="01/01/2027" />
+      <DayTitle day="2027-01-01" />
       <Card onPress={() => setPresses(presses + 1)}>
         <View style={styles.row}>
           <IconBadge icon="car-side" />

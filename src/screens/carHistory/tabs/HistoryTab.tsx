@@ -10,7 +10,6 @@ import {NotLoaded} from '@/components/states/NotLoaded'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import type {NamedVehicle} from '@/navigation/routes'
-import {dayTitle, displayDate} from '@/region/day'
 import {sessionsByDay} from '@/services/obd/sessionDays'
 import {Disclaimer} from '../ReportColumn'
 import {SessionCard} from './SessionCard'
@@ -52,7 +51,7 @@ function Day({date, sessions, ...vehicle}: DayProps) {
   return (
     <View style={styles.day}>
       <View style={styles.heading}>
-        <DayTitle name={dayTitle(date, t)} date={displayDate(date)} style={styles.title} />
+        <DayTitle day={date} style={styles.title} />
         <Text kind="small" tone="quiet">
           {t('obd.report_history_duration_day', {n: sessions.length})}
         </Text>

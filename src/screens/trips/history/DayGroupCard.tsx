@@ -5,10 +5,11 @@ import {Card} from '@/components/cards/Card'
 import {Chevron} from '@/components/icons/Chevron'
 import {IconText} from '@/components/icons/IconText'
 import {space} from '@/components/look'
+import {useDayTitle} from '@/components/page/useDayTitle'
 import {Span, Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
-import {dayTitle, displayDate} from '@/region/day'
+import {displayDate} from '@/region/day'
 import {useColors} from '@/stores/theme'
 import type {DrivingOnTrips} from '../driving'
 import {type DayGroup, daySummary} from './days'
@@ -55,7 +56,7 @@ export const DayGroupCard = memo(({expandedId, driving, routes, ...props}: Props
 function DayHeader({group, collapsed, onViewDay, onToggleCollapse}: HeaderProps) {
   const t = useT()
   const {primary} = useColors()
-  const title = dayTitle(group.key, t)
+  const title = useDayTitle(group.key)
   return (
     <View style={styles.header}>
       <Touch onPress={() => onViewDay(group.key)} style={styles.title}>

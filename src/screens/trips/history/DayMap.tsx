@@ -10,6 +10,7 @@ import {Overlay} from '@/components/dialogs/Overlay'
 import {contentWide, radius, space} from '@/components/look'
 import {Page} from '@/components/page/Page'
 import {TopBar} from '@/components/page/TopBar'
+import {useDayTitle} from '@/components/page/useDayTitle'
 import {DayRouteMap} from '@/components/routeMap/DayRouteMap'
 import {ErrorView} from '@/components/states/ErrorView'
 import {Text} from '@/components/Text'
@@ -17,7 +18,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {formatNumber} from '@/region'
-import {dayTitle, displayDate} from '@/region/day'
+import {displayDate} from '@/region/day'
 import {useColors} from '@/stores/theme'
 import {exportDayGpx} from '../gpx/exportGpx'
 import {type DayGroup, daySummary, formatDuration, secondsOf} from './days'
@@ -52,7 +53,7 @@ export function DayMap({day, routes, onClose, onOpenTrip}: Props) {
     <Overlay visible slides onClose={onClose}>
       <Page>
         <TopBar
-          title={dayTitle(day.key, t)}
+          title={useDayTitle(day.key)}
           subtitle={displayDate(day.key) ?? undefined}
           onBack={onClose}
         />
