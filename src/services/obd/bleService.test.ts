@@ -232,6 +232,16 @@ describe('a link that is lost for good', () => {
     expect(bleService.getDeviceId()).toBeNull()
   })
 
+  it('is made anew once nothing could be written for seconds', async () => {
+    await link()
+    car.faults.start('writeError')
+    for (let second = 0; second < 4; second++) await ask('010C')
+    car.faults.end()
+    expect(bleService.isReconnecting()).toBe(true)
+    await pass(5000)
+    expect(await ask('010C')).toMatchObject({value: expect.stringContaining('410C')})
+  })
+
   it('is reported when silence was the reason', async () => {
     await link()
     const recoveries = jest.fn()

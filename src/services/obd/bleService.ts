@@ -63,6 +63,7 @@ export class BleService implements Adapter, SessionLog {
     isConnected: () => this.isConnected(),
     write: async base64 => this.line?.write(base64),
     onSilence: (command, waited) => this.recoverFromCommandTimeout(command, waited),
+    onUnwritable: command => this.makeAnew(`writing ${command} failed`),
   })
   private readonly readiness: Readiness
   private readonly scanner: Scanner
@@ -248,13 +249,20 @@ export class BleService implements Adapter, SessionLog {
 
   /** An adapter that doesn't even bring its prompt late is taken for dead: the link is made anew. */
   private recoverFromCommandTimeout(command: string, waitedForPrompt: boolean): void {
+    const {line, record} = this
+    if (!line) return
+    this.hung.tell(command)
+    const cause = `timeout ${command}`
+    if (waitedForPrompt)
+      record.log('#command_recovery', `${cause}; no late prompt, reconnecting ${line.transport}`)
+    this.makeAnew(cause)
+  }
+
+  private makeAnew(cause: string): void {
     const {target, line} = this
     if (!target || !line) return
     const {log} = this.record
-    this.hung.tell(command)
-    if (waitedForPrompt)
-      log('#command_recovery', `timeout ${command}; no late prompt, reconnecting ${line.transport}`)
-    log('#command_recovery', `timeout ${command}; reconnecting ${line.transport}`)
+    log('#command_recovery', `${cause}; reconnecting ${line.transport}`)
     this.handleTransportDisconnected('command_timeout')
     this.close(target).catch(error => {
       const call = line.transport === 'ble' ? 'BLE cancel' : 'Classic disconnect'

@@ -13,6 +13,7 @@ function aQueue() {
       written.push(atob(base64))
     },
     onSilence: (...silence) => silences.push(silence),
+    onUnwritable: () => {},
   })
   return {
     queue,

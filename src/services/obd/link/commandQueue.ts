@@ -1,10 +1,13 @@
 import {translate} from '@/i18n'
+import {readStopwatch} from '@/platform/clock'
 import type {CommandChannel} from '../adapter'
 import {messageOf} from './errors'
 import type {SessionRecord} from './sessionRecord'
 
 const COMMAND_TIMEOUT_MS = 2000
 const LATE_REPLY_MS = 1000
+/** A single write may fail by chance. */
+const UNWRITABLE_AFTER_MS = 3000
 const CANCELLED = 'OBD command cancelled: connection changed'
 const BATCH_CANCELLED = 'OBD command batch cancelled: connection changed'
 
@@ -17,6 +20,8 @@ type Link = {
    * time-out.
    */
   onSilence(command: string, waitedForPrompt: boolean): void
+  /** Nothing could be written for a while. */
+  onUnwritable(command: string): void
 }
 
 /** Steps that run one after the other, and only over the connection that they were queued for. */
@@ -37,6 +42,7 @@ export class CommandQueue {
   private responseBuffer = ''
   private inFlight: Exchange | null = null
   private responseDrain: Quarantine | null = null
+  private unwritableSince: number | null = null
 
   constructor(private readonly link: Link) {}
 
@@ -64,6 +70,7 @@ export class CommandQueue {
   reset(reason: string): void {
     this.lane = {generation: this.lane.generation + 1, tail: Promise.resolve()}
     this.responseBuffer = ''
+    this.unwritableSince = null
     this.responseDrain?.release()
     this.inFlight?.fail(new Error(reason))
   }
@@ -154,6 +161,9 @@ export class CommandQueue {
         if (!settle()) return
         link.record.command(command, `<<WRITE_ERROR: ${messageOf(error)}>>`, false)
         reject(error)
+        this.unwritableSince ??= readStopwatch()
+        const failsFor = readStopwatch() - this.unwritableSince
+        if (failsFor >= UNWRITABLE_AFTER_MS) link.onUnwritable(command)
       })
     })
   }
@@ -165,6 +175,7 @@ export class CommandQueue {
 
   private async write(command: string): Promise<void> {
     await this.link.write(btoa(`${command}\r`))
+    this.unwritableSince = null
   }
 
   /** A late reply would be taken for the next command's, so that one waits until it is in. */
