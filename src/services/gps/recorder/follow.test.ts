@@ -100,6 +100,15 @@ it('waits longer for the next drive than for the first', () => {
   expect(statuses(after, 60, standing(21)).indexOf('wait ends')).toBe(20)
 })
 
+it('waits on after an hour without positions: the car may be leaving a car park', () => {
+  let {state} = follow(armed, at(0, {kmh: 0}))
+  for (const seconds of [3600, 3605]) {
+    const step = follow(state, at(seconds, {kmh: 0}))
+    expect(step.ends).toBeUndefined()
+    state = step.state
+  }
+})
+
 it('counts a trip and its way from its first fast position', () => {
   let state = armed
   for (const seconds of [0, 5, 10, 15, 20]) {

@@ -11,6 +11,7 @@ import {
   isInTrip,
   isSilent,
   LONGEST_TRIP_MS,
+  setBackMs,
 } from './tripState'
 
 const START_MS = 12_000
@@ -58,13 +59,10 @@ export function follow(known: GpsTripState, fix: Fix): Step {
   return {speedKmh, point, state, ends: isForgotten ? 'beginning' : undefined}
 }
 
-/**
- * When the clock is set back, all remembered times move back with it, or they would lie in the
- * future.
- */
+/** When the clock is set, all remembered times move with it, or they would lie in the future or in another year. */
 function onClockOf(at: number, state: GpsTripState): GpsTripState {
-  const backMs = (state.lastTs ?? at) - at
-  if (backMs <= 0) return state
+  const backMs = setBackMs(state.lastTs ?? at, at)
+  if (!backMs) return state
   const moved = (ts: number | null) => ts && ts - backMs
   const {startedAt, sinceStand, lastStand} = state
   const seen = (figures: Figures) => ({
@@ -98,7 +96,8 @@ type Next = Pick<Step, 'state' | 'ends'>
 
 function rest(before: GpsTripState, fix: Fix, speedKmh: number): Next {
   const at = fix.timestamp
-  const idleSinceTs = before.idleSinceTs ?? at
+  // After a silence the wait begins anew: whoever comes out of a car park, or has set the clock, may well drive off now.
+  const idleSinceTs = (isSilent(before, at) ? null : before.idleSinceTs) ?? at
   const state = {...resting(before, fix, speedKmh), speedStartTs: null}
   const isTooLong = at - idleSinceTs >= idleLimitMs(before)
   const ends = before.status !== 'idle' ? 'beginning' : isTooLong ? 'wait' : undefined

@@ -315,6 +315,21 @@ it('keeps the route in order when the clock is set back on the way', async () =>
   expect(times[0]).toBe(Date.parse(startedAt ?? ''))
 })
 
+it('records one trip at its right time when the phone learns the time only on the way', async () => {
+  jest.setSystemTime(MINUTE_MS)
+  await requestPermissionsAndStart(7)
+  await drive(2)
+  jest.setSystemTime(start)
+  await drive(8)
+  await drive(6, 0)
+  await untilNothingRunsAside()
+  const [{started_at, distance_km, driving_time_seconds, route_points}, ...others] = sent()
+  expect(others).toEqual([])
+  expect((Date.parse(started_at) - start) / MINUTE_MS).toBeCloseTo(-2, 0)
+  expect(route_points[0].ts).toBe(Date.parse(started_at))
+  expect([distance_km, driving_time_seconds]).toEqual([5.9, 590])
+})
+
 it('measures the whole way of positions that come all at once, and stays awake for their drive', async () => {
   const define = jest.spyOn(backgroundTasks, 'defineLocationTask')
   defineRecorderTasks()

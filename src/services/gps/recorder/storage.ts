@@ -4,7 +4,7 @@ import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import {restoreSession} from '@/stores/restore'
 import {thinOut} from './thinOut'
-import {defaultTripState, type GpsTripState} from './tripState'
+import {defaultTripState, type GpsTripState, setBackMs} from './tripState'
 
 type Kept = Partial<GpsTripState> & {account?: number}
 
@@ -44,12 +44,12 @@ export async function readRoute(): Promise<readonly GpsRoutePoint[]> {
   return older.at(-1)?.ts === newer.at(-1)?.ts ? older : onLastClock([...older, ...newer])
 }
 
-/** Where the clock was set back, all points before that move back with it, so that times only rise. */
+/** Where the clock was set, all points before that move with it, so that times rise as on the way. */
 function onLastClock(route: readonly GpsRoutePoint[]): readonly GpsRoutePoint[] {
-  let next = Number.POSITIVE_INFINITY
+  let next = route.at(-1)?.ts ?? 0
   let aheadMs = 0
   const backwards = [...route].reverse().map(point => {
-    aheadMs += Math.max(0, point.ts - next)
+    aheadMs += setBackMs(point.ts, next)
     next = point.ts
     return {...point, ts: point.ts - aheadMs}
   })

@@ -1,4 +1,4 @@
-import {HOUR_MS, MINUTE_MS} from '@/data/durations'
+import {DAY_MS, HOUR_MS, MINUTE_MS} from '@/data/durations'
 import {msSince} from '@/platform/clock'
 
 /** Why a trip ended before the drive did. */
@@ -156,9 +156,18 @@ export const silenceMs = ({lastTs, heardAt}: GpsTripState): number =>
 export const presentOf = (state: GpsTripState): number =>
   state.lastTs === null ? Date.now() : state.lastTs + silenceMs(state)
 
+/** Nobody drives on after so long: a head unit begins in 1970, and learns the time only on the way. */
+const UNSET_MS = 365 * DAY_MS
+
+/** How far the clock was set back between two positions; less than 0 where it was set for the first time. */
+export const setBackMs = (from: number, to: number): number =>
+  from > to || to - from >= UNSET_MS ? from - to : 0
+
 /** Whether a trip was over before that time of a position, or the present. */
-export const isSilent = (state: GpsTripState, at = presentOf(state)): boolean =>
-  state.lastTs !== null && at - state.lastTs >= SILENCE_MS
+export function isSilent(state: GpsTripState, at = presentOf(state)): boolean {
+  const {lastTs} = state
+  return lastTs !== null && at - lastTs >= SILENCE_MS && !setBackMs(lastTs, at)
+}
 
 /** The longest that a position may be late. One further back shows that the clock was set back. */
 const LONGEST_DELAY_MS = MINUTE_MS
