@@ -162,9 +162,10 @@ it.each<Row>([
   await openScreen({Everywhere}, 'Everywhere', {session})
   await act(() => pass(5000))
   const said = document.body.textContent?.match(new RegExp(Object.values(WORDS).join('|'), 'g'))
-  expect(new Set(said)).toEqual(new Set([WORDS[status]]))
-  // Until the car has told its codes, the server's word of the last drive stands.
+  // Until the car has told its codes, the server's word of the last drive stands, except for this one.
   const {readAt} = useLiveValues.getState().codes
+  const earlier = readAt === null ? [WORDS.warn] : []
+  expect(new Set(said)).toEqual(new Set([WORDS[status], ...earlier]))
   expect(document.body.textContent?.includes(OUTDATED)).toBe(readAt === null)
   const counted = confirmed.length + pending.length
   if (counted) expect(document.body.textContent).toContain(`${counted} mã lỗi hiện tại`)
