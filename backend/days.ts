@@ -31,15 +31,22 @@ export function roundsSince(day: string, months: number, today: string, date = d
 export const dateOf = (day: string) => Number(day.slice(8, 10))
 export const monthOf = (day: string) => day.slice(0, 7)
 
-const calendars = new Map<string, Intl.DateTimeFormat>()
+type Calendar = {format: Intl.DateTimeFormat; days: Map<number, string>}
+const calendars = new Map<string, Calendar>()
 
-/** The calendar day of a moment in a time zone. */
+/** Clocks everywhere differ by whole quarters of an hour, so none of these has two days. */
+const QUARTER_MS = 15 * 60_000
+
+/** The calendar day of a moment in a time zone. A long log asks for thousands, again and again. */
 export function dayIn(timezone: string, moment: Date | string): string {
   let calendar = calendars.get(timezone)
   if (!calendar) {
     // Canada writes dates as we store them: "2026-03-15".
-    calendar = new Intl.DateTimeFormat('en-CA', {timeZone: timezone})
+    calendar = {format: new Intl.DateTimeFormat('en-CA', {timeZone: timezone}), days: new Map()}
     calendars.set(timezone, calendar)
   }
-  return calendar.format(new Date(moment))
+  const quarter = Math.floor(new Date(moment).getTime() / QUARTER_MS)
+  const day = calendar.days.get(quarter) ?? calendar.format.format(quarter * QUARTER_MS)
+  calendar.days.set(quarter, day)
+  return day
 }

@@ -52,7 +52,8 @@ export default async function server(): Promise<Figure[]> {
     client.post('/refuels', {...refuel, vehicle_id: vehicle, odometer}),
   )
   await backend.close()
-  return [...figures, {name: 'a refuel saved', ...saved}]
+  // All that follows from the log is worked out anew.
+  return [...figures, {name: 'a refuel saved', ...saved, atMost: 30}]
 }
 
 async function timeOf(ask: () => Promise<{status: number}>): Promise<number> {
