@@ -140,8 +140,8 @@ const drivesOf = (
     }))
 
 const repairsOf = (store: Store, vehicle: number): Repair[] =>
-  servicesOf(store, vehicle).flatMap(({hang_muc, loai, ngay, entered_at}) =>
-    repairedBy(hang_muc, loai === 'sua_chua').map(part => ({
+  servicesOf(store, vehicle).flatMap(({hang_muc, loai, ngay, entered_at, ghi_chu}) =>
+    repairedBy(hang_muc, loai === 'sua_chua', ghi_chu ?? '').map(part => ({
       part,
       day: ngay,
       enteredAt: Date.parse(entered_at),

@@ -154,8 +154,8 @@ it('ends a fault with a repair of its part or a month, not with many moves in th
     const session = {vehicle_id, connected_at, duration_seconds: 900}
     return owner.post('/obd2/sessions', {...session, summary: {mil_on: false, ...summary}})
   }
-  const service = (ngay: string, hang_muc: string) =>
-    owner.post('/services', {vehicle_id, ngay, hang_muc, loai: 'sua_chua', chi_phi: 1})
+  const service = (ngay: string, hang_muc: string, ghi_chu = '') =>
+    owner.post('/services', {vehicle_id, ngay, hang_muc, loai: 'sua_chua', chi_phi: 1, ghi_chu})
   const statuses = async () => {
     const {organs} = (await owner.get(`/vehicles/${vehicle_id}/health`)).body.data
     return ['battery', 'cooling'].map(
@@ -177,6 +177,7 @@ it('ends a fault with a repair of its part or a month, not with many moves in th
   await service('2026-02-20', 'Thay máy phát điện')
   await service('2026-03-03', 'Kiểm tra máy phát')
   await service('2026-03-03', 'Thay ắc quy')
+  await service('2026-03-03', 'Thay máy phát', 'Vẫn không sạc')
   await service('2026-03-03', 'Thay bơm nước rửa kính')
   expect(await statuses()).toEqual(['urgent', 'urgent'])
   await service('2026-03-03', 'Thay dây curoa + máy phát điện Denso')

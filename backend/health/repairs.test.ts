@@ -41,7 +41,8 @@ const repairs: [part: string, names: string][] = [
      Thay máy phát vẫn không sạc; Recovery truck - overheating, water pump; Thay van hằng nhiệt, đi về lại sôi;
      Replaced alternator, same problem; Water pump replaced, overheats again; ラジエーター交換後またオーバーヒート;
      Thay bơm nước mà máy còn nóng; Thay két nước nhưng bị rò lại; Replaced radiator but it leaks again; Replaced alternator, light on again;
-     Replaced alternator, no better; Replaced alternator in vain; オルタネーター交換、直らない`,
+     Replaced alternator, no better; Replaced alternator in vain; オルタネーター交換、直らない;
+     Replaced water pump, runs hot again; New alternator, fault returned; Thay két nước, bị lại; オルタネーター交換、警告灯が消えない`,
   ],
 ]
 
@@ -61,4 +62,20 @@ it.each([
   ['サーモスタット', 'cooling'],
 ])('lets the name of a part do where it was logged as a repair: %s', (name, part) => {
   expect([repairedBy(name, true), repairedBy(name, false)]).toEqual([[part], []])
+})
+
+it.each<[isOver: boolean, notes: string]>([
+  [
+    false,
+    `Still not charging; Light still on; Warning came back; Didn't help; Vẫn không sạc, gara hẹn kiểm tra lại; Đi về lại sôi;
+     van khong sac; Không hết lỗi; まだ充電しない; また警告灯が点いた; 直りませんでした`,
+  ],
+  [
+    true,
+    `Still under warranty; No receipt; Next oil change 50,000; No longer overheating; Không VAT; Chưa lấy hoá đơn; Hết lỗi;
+     Vẫn còn bảo hành; Không còn nóng; Hẹn thay dầu tháng sau; まだ保証期間内; 領収書なし; 警告灯は点灯しない`,
+  ],
+])('takes a repair as one that has helped, or not, by its note: %p', (isOver, notes) => {
+  const parts = notes.split(/;\s*/).map(note => [note, repairedBy('Thay máy phát', true, note)])
+  expect(parts).toEqual(notes.split(/;\s*/).map(note => [note, isOver ? ['battery'] : []]))
 })

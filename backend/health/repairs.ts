@@ -45,16 +45,24 @@ const repairLast = [
   '交換|修理|取り?[替換]え?|オーバーホール|溶接|補修',
 ].join('|')
 
-/** Left as it was, yet to be done, or done in vain. */
+/** Whatever was done, the fault is still there, or back. */
+const inVain = [
+  'still(?! (?:(?:còn|đang|chạy|under|in|runs?|running|works?|working) )*(?:bảo hành|warranty|good|fine|well|tốt|êm))',
+  '(?:lại|cứ|van|(?<!không )còn) (?:bị |còn )?(?:nóng|sôi|sáng|báo(?! hành)|rò|lỗi|yếu|thế|vậy)|(?:nóng|sôi|sáng|báo|rò|bị) lại|vô ích',
+  '(?<!(?:do|vì|sửa (?:máy|củ) phát(?: điện)?) )không sạc|(?:không|chưa) (?:hết(?! hạn| bảo hành)|khỏi|đỡ|ăn thua|cải thiện|thay đổi)',
+  "(?:not|never|[a-z]+n['’]t|no longer) (?:charg|fix|solv|resolv|help|work|cool)[a-z]*|failed to [a-z]+|unsuccessful|useless",
+  '(?:hot|on|dead|flat|leak[a-z]*|overheat[a-z]*|fail[a-z]*) again|(?:came|comes|is) back|(?:fault|light|problem|warning) returned|(?:overheat[a-z]*|light) continues',
+  'but overheat[a-z]*|persists?|in vain|(?:no|without) (?:avail|better|change|difference|improvement|luck|success)|same (?:problem|issue|fault)',
+  'まだ(?!保証)|また(?=オーバー|警告|漏|点灯|同じ|故障)|再発|(?:直|治|変わ|止ま|下が|かか)[らり](?:ず|ん|な[いかく]|ませ)',
+  '(?:消え|充電(?:し|せ|され|でき)|改善(?:し|せ|され))(?:ず|な[いかく]|ませ)|(?:効果|改善)な[しい]',
+].join('|')
+/** Left as it was, or yet to be done. */
 const notDone = [
-  'không(?! sạc| (?:còn )?(?:nóng|sôi|báo|rò))|(?<!(?:do|vì|sửa (?:máy|củ) phát(?: điện)?) )không sạc|(?<!sửa )chưa|báo giá|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)|chờ (?:phụ tùng|hàng|đồ)',
+  'không(?! sạc| (?:còn )?(?:nóng|sôi|báo|rò))|(?<!sửa )chưa|báo giá|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)|chờ (?:phụ tùng|hàng|đồ)',
   '(?:cần|nên) (?:làm|thay|sửa)|sắp|(?:tuần|tháng|lần|hôm) (?:sau|tới)|tư vấn|đề (?:nghị|xuất)|khuyên',
   "not|never|[a-z]+n['’]t|quoted?|estimated?|plan(?:ned)?|next|order(?:ed)?|wait(?:ing)?|need(?:s|ed)?|due(?! to)",
-  'still|van (?:còn|nóng|bị|lỗi|sôi|thế|vậy)|(?:lại|cứ|(?<!không )còn) (?:nóng|sôi|sáng|báo(?! hành)|rò)|(?:nóng|sôi|sáng|báo|rò) lại',
-  'overheat[a-z]* (?:again|continues)|but overheat[a-z]*|(?:came|comes|is) back|(?:leak(?:s|ing)?|light(?: is| came)? on) again|same (?:problem|issue|fault)',
-  'persists?|in vain|(?:no|without) (?:avail|better|change|difference|improvement|luck|success)|まだ|また|再度|後も|変わらず|直ら[ずなん]|改善し|再発',
   'scheduled?|booked|appointment|recommend(?:ed)?|deposit|declined|refused|cancell?ed|pending|soon|later',
-  '見積|注文|予約|予定|要|未|待ち|せず|(?<!問題|異常|漏れ)なし|しない|検討|相談|見送|次回|推奨|勧め|方が',
+  '見積|注文|予約|予定|要|未|待ち|せず|(?<!問題|異常|漏れ)(?:なし|ない)|また|再度|後も|検討|相談|見送|次回|推奨|勧め|方が',
 ].join('|')
 /** Beside such work, the name of a part says what was looked at, or why the car was towed. */
 const mendsNothing = [
@@ -84,17 +92,21 @@ const parts = (['battery', 'cooling'] as const).map(part => {
 })
 const saysRepair = new RegExp(`^${word(repairFirst)}|${word(repairLast)}`)
 const isLeft = new RegExp(word(notDone))
+const wasInVain = new RegExp(word(inVain))
 const looksOnly = new RegExp(word(mendsNothing))
+
+// Without their marks, "saw" reads like "replaced", and "still" like "valve".
+const plain = (typed: string) =>
+  folded(typed.normalize('NFKC').replace(/thấy/gi, ' ').replace(/vẫn/gi, 'still'))
 
 /**
  * The parts that were surely repaired, by what their owner calls the work. In doubt the next drive tells. `isRepair`:
- * it was logged as one, so that the name of the part is enough.
+ * it was logged as one, so that the name of the part is enough. A note speaks of much else, but also of a fault that
+ * is still there.
  */
-export function repairedBy(typed: string, isRepair: boolean): RepairedPart[] {
-  // Without their marks, "saw" reads like "replaced", and "still" like "valve".
-  const marked = typed.normalize('NFKC').replace(/thấy/gi, ' ').replace(/vẫn/gi, 'still')
-  const name = folded(marked).replace(/ - /g, ';')
-  if (isLeft.test(name)) return []
+export function repairedBy(typed: string, isRepair: boolean, note = ''): RepairedPart[] {
+  const name = plain(typed).replace(/ - /g, ';')
+  if (isLeft.test(name) || [name, plain(note)].some(text => wasInVain.test(text))) return []
   const works = name
     .replace(/[-.]/g, ' ')
     .split(/[+&,;:()/・、と]| va | and /)
