@@ -134,8 +134,9 @@ export function actOf(pieces: Pieces): Act {
     !unknown.length && [...topics].every(topic => topic === 'filler' || some.includes(topic))
   // "Chào em, khoẻ không" asks after Kivo, "xe khoẻ không" doesn't.
   const isHello = topics.has('hello') && !pieces.namesVehicle
-  if (topics.has('kivo') || (isHello && speaksOnlyOf('hello', 'health', 'trouble', 'how')))
-    return 'greeting'
+  // "What's my wife's name?" isn't asked of Kivo.
+  const isOfKivo = topics.has('kivo') && !topics.has('person')
+  if (isOfKivo || (isHello && speaksOnlyOf('hello', 'health', 'trouble', 'how'))) return 'greeting'
   const isRequest = isPolite.test(text) && records.test(text)
   const isAsked = asks.test(text) && !isRequest
   const wantsRecord = records.test(text) && !(isAsked && !asksToRecord.test(text))

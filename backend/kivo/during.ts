@@ -46,7 +46,7 @@ const ROWS: Record<Measure, readonly Row[]> = {
     [OTHER, 'service', 'money'],
   ],
   way: [[DRIVEN, 'total_km', 'distance'], [DRIVEN, 'km', 'distance'], OF_TRIPS],
-  trips: [OF_TRIPS],
+  trips: [OF_TRIPS, [DRIVEN, 'total_km', 'distance']],
 }
 /** What an electric vehicle is told instead. */
 const WHEN_CHARGED = new Map([

@@ -362,6 +362,8 @@ test.each([
   'how much gas since I moved house',
   'how much did my wife spend on gas',
   'うちの車で一番お金がかかってるのはどれ？',
+  'which costs more, the City or the Rebel?',
+  '妻の名前は？',
   'mai có mưa không',
   'giá xăng tuần sau tăng không',
   'How far is it to Hanoi?',
@@ -448,8 +450,33 @@ test.each([
   [['đổ 17 lít 380k, tip 20k', '17 lít 380k'], 'fuel.create'],
   [['vợ mình đổ 300k', 'ghi đi'], 'fuel.create'],
   [['my friend filled 30 liters for 600k', 'yes'], 'fuel.create'],
+  [['đổ 200k', 'log 150k for the Rebel, not full'], 'fuel.create'],
+  [
+    ['lần cuối thay nhớt khi nào', 'ai làm', 'rồi bao giờ phải thay tiếp'],
+    'maintenance.getUpcoming',
+  ],
+  [['Rebel tháng này đổ mấy lần', 'lần cuối là hôm nào'], 'expense.summary'],
+  [
+    ['thay nhớt khi nào', 'xe đi được bao nhiêu km', 'còn con Rebel thì sao'],
+    'vehicle.getCurrentODO',
+  ],
 ])('%j goes on with %s', (said, tool) => {
   expect(doneFor(...said)[0]).toBe(tool)
+})
+
+test.each([
+  [['lần cuối đổ xăng khi nào', 'lúc đó giá xăng bao nhiêu', 'từ đó tới giờ đi được nhiêu cây']],
+  [['when did I last fill up', 'how much was it', 'how far have I gone since']],
+  [['最後に給油したのいつ？', 'どこで？', 'それから何キロ走った？']],
+])('how far it came since a refuel is told by both odometers: %j', said => {
+  const last = {ngay: '2026-12-29', odometer: 48932, gia_lit: 22460}
+  const known = called('expense.summary', {status: 'ok', all_time: {last}}, {})
+  expect(nextStep([...talkOf(...said), ...known], TOOLS, reader)).toMatchObject({
+    call: 'vehicle.getCurrentODO',
+  })
+  // Which was the one before, no tool knows.
+  expect(doneFor(...said, 'còn lần trước đó nữa')).toEqual([])
+  expect(doneFor(...said, 'and the time before that')).toEqual([])
 })
 
 test.each([

@@ -58,7 +58,9 @@ const phrasesIn = (list: string): string[] => list.split(/\s*,\s+/)
 
 /** All that the same chore is called, in every language. */
 export const namesOfChore = (name: string): readonly string[] =>
-  CHORES.map(lists => lists.flatMap(phrasesIn)).find(names => names.includes(name)) ?? [name]
+  CHORES.map(lists => lists.flatMap(phrasesIn).map(one => one.replace('!', ''))).find(names =>
+    names.includes(name),
+  ) ?? [name]
 
 class Lexicon {
   /** By their first word, the longest first. */

@@ -15,6 +15,8 @@ export type Ask = {
   tell: Tell
   /** Is asked where the first tool knows nothing. */
   otherwise?: Ask
+  /** It tells all of one entry in the log, of which more may be asked. */
+  isOfEntry?: boolean
 }
 
 /** Words that leave a question what it is. */
@@ -151,6 +153,7 @@ const costOf: Question['ask'] = sentence => [
   {
     tool: 'maintenance.expenseSummary',
     tell: costOfWorks(sentence),
+    isOfEntry: !sentence.days.length,
   },
 ]
 const lastOf: Question['ask'] = sentence => [
@@ -158,11 +161,12 @@ const lastOf: Question['ask'] = sentence => [
     tool: 'maintenance.expenseSummary',
     tell: lastDone(sentence),
     otherwise: {tool: 'maintenance.getUpcoming', tell: whenDue(sentence)},
+    isOfEntry: true,
   },
 ]
 
 const lastOfAll: Question['ask'] = sentence => [
-  {tool: 'maintenance.expenseSummary', tell: lastDone(sentence, true)},
+  {tool: 'maintenance.expenseSummary', tell: lastDone(sentence, true), isOfEntry: true},
 ]
 
 /** "Did the tyres get replaced this year?" */
@@ -183,10 +187,14 @@ const battery: Question['ask'] = sentence => {
 }
 const lastFuelled: Question['ask'] = sentence =>
   sentence.topics.has('charge')
-    ? [{tool: 'maintenance.expenseSummary', tell: answers.lastCharge}]
-    : [{tool: 'expense.summary', tell: answers.lastRefuel(sentence)}]
+    ? [{tool: 'maintenance.expenseSummary', tell: answers.lastCharge, isOfEntry: true}]
+    : [{tool: 'expense.summary', tell: answers.lastRefuel(sentence), isOfEntry: true}]
 
-const NAMED = 'part|battery|coolant|chore|insurance|licence|papers'
+export const NAMED = 'part|battery|coolant|chore|insurance|licence|papers'
+
+const isDriven = phrase(
+  '\\b(?:how far|how many (?:k|km|miles|kilomet\\w+)) .*\\bon\\b|\\brồi (?:đã )?(?:đi|chạy) (?:được )?(?:bao nhiêu|nhiêu|mấy)|で.*走った',
+)
 
 /** What people ask. Of those that fit a sentence, the one that takes up most of it is meant. */
 const QUESTIONS: readonly Question[] = [
@@ -195,17 +203,6 @@ const QUESTIONS: readonly Question[] = [
     of: `except money|much|service|fuel ${NAMED}|fuel|service`,
     with: 'days total ever money change fuel service refuel',
     ask: sentence => [{tool: 'maintenance.expenseSummary', tell: costsBeside(sentence)}],
-  },
-  // "How far have I driven since then?"
-  {
-    of: 'sinceThen distance|drive|odometer last|refuel|service|part',
-    with: `when where money change fuel chore days ${NAMED.replaceAll('|', ' ')} distance drive odometer`,
-    ask: (sentence, today) => {
-      const {topics} = sentence
-      const isNamed = NAMED.split('|').some(topic => topics.has(topic as Topic))
-      const last = topics.has('refuel') ? lastFuelled : isNamed ? lastOf : lastOfAll
-      return [...(last(sentence, today) as Ask[]), ODOMETER]
-    },
   },
   // Before the prices: "how much gas is left?"
   {
@@ -223,7 +220,14 @@ const QUESTIONS: readonly Question[] = [
   {
     of: 'monthly|average money|much|distance|fuel|refuel',
     with: 'monthly average days drive distance fuel refuel money charge service compare',
-    ask: sentence => usualMonth(measureOf(sentence), sentence),
+    // "Is that more than usual?"
+    ask: (sentence, today) => {
+      const measure = measureOf(sentence)
+      const usual = usualMonth(measure, {...sentence, days: []})
+      const then = sentence.topics.has('compare') && during(measure, sentence, today)
+      if (!then) return usualMonth(measure, sentence)
+      return 'vi' in then ? then : [...then, ...usual]
+    },
   },
   // Prices at the pump.
   {
@@ -382,13 +386,17 @@ const QUESTIONS: readonly Question[] = [
     ask: battery,
   },
   {of: 'chore when|yet|last|need', with: 'where', ask: lastOf},
+  {of: 'chore', with: 'where', ask: lastOf},
   {
     of: `when|due|next|left|distance ${NAMED}`,
     with: 'money change service days trouble drive runOut way',
-    ask: (sentence, today) =>
-      sentence.topics.has('money')
+    ask: (sentence, today) => {
+      // "How far have I driven on those tyres?"
+      if (isDriven.test(sentence.text)) return [...(lastOf(sentence, today) as Ask[]), ODOMETER]
+      return sentence.topics.has('money')
         ? [...(dueOf(sentence, today) as Ask[]), ...(costOf(sentence, today) as Ask[])]
-        : dueOf(sentence, today),
+        : dueOf(sentence, today)
+    },
   },
   {
     of: `money|price|much|count|total ${NAMED}`,
@@ -593,7 +601,15 @@ export function asksOf(sentence: Sentence, today: string): readonly Ask[] | Text
     const weight = weightOf(question, sentence)
     if (weight > most) [best, most] = [question, weight]
   }
-  return best?.ask(sentence, today)
+  const asks = best?.ask(sentence, today)
+  // How far it came since then, the odometers of then and of now tell.
+  return sentence.isSinceThen && asks && !('vi' in asks) ? [...asks, ODOMETER] : asks
+}
+
+/** "When did I last refuel?" */
+export function isOfEntry(sentence: Sentence, today: string): boolean {
+  const asks = asksOf(sentence, today)
+  return !!asks && !('vi' in asks) && asks.some(one => one.isOfEntry)
 }
 
 const asksForMore = phrase('[?？]\\s*$|は$|^(?:thế|vậy|còn|and|what about|how about)\\b')
@@ -602,7 +618,7 @@ const asksForMore = phrase('[?？]\\s*$|は$|^(?:thế|vậy|còn|and|what about
 export function asksOfDays(sentence: Sentence, today: string): readonly Ask[] | Text | undefined {
   const {said, topics, unknown} = sentence
   const isOfThese = [...topics].every(topic => topic === 'days' || NEUTRAL.includes(topic))
-  const isAsked = asksForMore.test(inOneCase(said.trim()))
+  const isAsked = sentence.act === 'question' || asksForMore.test(inOneCase(said.trim()))
   return topics.has('days') && isOfThese && isAsked && !unknown.length
     ? during('all', sentence, today)
     : undefined

@@ -42,6 +42,8 @@ export type Sentence = Pieces & {
   act: Act
   /** It asks for the odometer at the time of what was told before. */
   isOfThen?: boolean
+  /** It asks how far the vehicle came since then. */
+  isSinceThen?: boolean
   /** Of these it was asked before: "which was more?" */
   daysBefore?: readonly SpokenDays[]
   /** What was said before it, where Kivo hasn't understood it. */
@@ -102,6 +104,8 @@ const isPast = phrase(
 const isLastOne = phrase(
   '\\blần (?:\\S+ ){1,3}(?:trước|rồi|cuối|vừa (?:rồi|qua)|gần (?:nhất|đây))\\b(?! nữa)',
 )
+/** "How far have I gone since?" */
+const isSinceLast = phrase('\\bsince\\W*$')
 const isSinceThat = phrase('\\bsince\\b|\\btừ (?:khi|lúc|hồi|ngày)\\b|てから')
 /** "Tháng 13": what the days have left. */
 const noMonth = phrase('\\btháng \\d+\\b|\\d月')
@@ -209,7 +213,10 @@ function readPart(
   const isDated = ['days', 'ever', 'sinceThen', 'last', 'when'].some(one =>
     topics.has(one as Topic),
   )
-  if (!isDated && isSinceThat.test(text)) topics.add('beyond')
+  if (isSinceLast.test(full)) topics.add('sinceThen')
+  else if (!isDated && isSinceThat.test(text)) topics.add('beyond')
+  // "Which costs more, the City or the Rebel?"
+  if (named.length > 1) topics.add('fleet')
   // "When was the alignment done?" isn't asked of the next one.
   const isWhen = topics.has('when') && (topics.has('last') || isPast.test(text))
   if (isWhen || isLastOne.test(text)) {

@@ -1,7 +1,7 @@
 import {inOneCase, phrase} from '@/recognition/phrases'
 import {oneBefore} from '@/recognition/spokenDays'
 import {saysFull} from './fullTank'
-import {asksOf} from './questions'
+import {asksOf, isOfEntry, NAMED} from './questions'
 import type {Outcome} from './quoted'
 import {codesIn, type Reader, read, type Sentence, type Topic} from './sentence'
 import {type OrderState, recordOf, stateOf} from './writes'
@@ -224,7 +224,13 @@ function afterSaved(more: Sentence): Sentence {
   const takesBack = TAKES_BACK.test(text)
   const says = saysFigures(more) || days.length > 0 || saysFull(text) !== undefined
   if (!isOfRecord(more) || !says || !(takesBack || isBare(more))) return more
-  const isWhole = ADDS.test(text) || days.length > 0 || Object.keys(amounts).length > 1
+  // "Log 150k for the Rebel"
+  const isWhole =
+    ADDS.test(text) ||
+    days.length > 0 ||
+    Object.keys(amounts).length > 1 ||
+    more.namesVehicle ||
+    topics.has('record')
   return !takesBack && saysFigures(more) && isWhole
     ? {...more, act: 'order', topics: new Set<Topic>([...topics, 'refuel'])}
     : {...more, act: 'change'}
@@ -272,36 +278,13 @@ const ofNow = phrase(
 
 const isNearby = phrase('\\b(?:gần|quanh|near\\w*|close\\w*|around|find)\\b|近|最寄|周辺')
 
-/** "Đổ mấy lít?", "where did I fill up?" after "lần cuối đổ xăng là khi nào?" */
-const isOfOccasion = (earlier: Sentence, {text, days, topics}: Sentence): boolean =>
-  (ofThen.test(text) ||
-    ['litres', 'money', 'much', 'where'].some(one => topics.has(one as Topic))) &&
-  !['count', 'ever', 'last', 'next'].some(one => topics.has(one as Topic)) &&
-  !isNearby.test(text) &&
-  !days.length &&
-  earlier.topics.has('last') &&
-  ['refuel', 'service'].some(one => topics.has(one as Topic) && earlier.topics.has(one as Topic))
-
-/** Where the odometer stood when that was done of which Kivo has just told; undefined where now is meant. */
-function odometerThen(earlier: Sentence, said: Sentence): Sentence | undefined {
-  const {topics, text, days} = said
-  const isOfOdometer = topics.has('odometer') || topics.has('distance')
-  if (earlier.isOfThen && ofNow.test(text))
-    return {...said, act: 'question', topics: new Set<Topic>(['odometer'])}
-  if (!isOfOdometer || days.length || topics.has('sinceThen')) return undefined
-  const isOccasion = ['last', 'occasion', 'yet'].some(topic => earlier.topics.has(topic as Topic))
-  const isThen = ofThen.test(text)
-  if (isOccasion && (isThen || inThePast.test(text)))
-    return {...earlier, act: 'question', isOfThen: true}
-  if (!isThen) return undefined
-  return earlier.days.length ? withDays({...said, isOfThen: true}, earlier.days) : notKnown(said)
-}
-
 /** What is asked, as opposed to what it is asked of. */
 const ASPECTS = topicSet(
   `money price much count litres eachLitre when where next last ever total left yet need change danger compare what
    how average occasion most least cheaper monthly whichMonth except sinceThen due`,
 )
+/** As words that only lead on: "còn con Rebel thì sao?" */
+const OPEN = topicSet('left how')
 /** Neither. */
 const ASIDE = topicSet('filler person record days vehicle later kivo hello thanks')
 
@@ -328,6 +311,7 @@ const BESIDE_CODE = topicSet(
 
 const ofDriving = phrase('\\b(?:chạy|đi|lái|driv(?:e|ing)|rid(?:e|ing)|trip)\\b|走|乗|運転')
 
+const asksWhich = phrase('\\bwhich\\b|どっち|どちら|\\b(?:con|cái|chiếc) nào\\b')
 const pointsBack = phrase('\\b(?:that|it|those|\\u0111ó|ấy)\\b|[そあ]の|それ')
 /** "How much was that?" after something that Kivo hasn't understood isn't asked of all costs. */
 const leansOn = (said: Sentence): boolean =>
@@ -339,23 +323,74 @@ const leansOn = (said: Sentence): boolean =>
   (lengthOf(said) <= SHORT || pointsBack.test(said.text))
 const notKnown = (said: Sentence): Sentence => ({...said, unknown: [{text: said.text, at: 0}]})
 
+const WAY = topicSet('distance drive odometer')
+/** What an entry in the log tells. */
+const OF_ENTRY = topicSet('when where money price much litres eachLitre occasion station')
+const WORKS = NAMED.split('|') as Topic[]
+
+/** The entry of which Kivo has told, or the last of the works that it has said are due. */
+function entryOf(earlier: Sentence, today: string): Sentence | undefined {
+  if (isOfEntry(earlier, today)) return earlier
+  const works = WORKS.filter(topic => earlier.topics.has(topic))
+  const last = {...earlier, days: [], topics: new Set<Topic>([...works, 'last', 'occasion'])}
+  return works.length && isOfEntry(last, today) ? last : undefined
+}
+
+/** "Hết bao nhiêu?", "lúc đó odo mấy?", "how far since?" after "lần cuối đổ xăng là khi nào?" */
+function ofEntry(earlier: Sentence, said: Sentence, today: string): Sentence | undefined {
+  const {topics, text, days} = said
+  if (earlier.isOfThen && ofNow.test(text))
+    return {...said, act: 'question', topics: new Set<Topic>(['odometer'])}
+  const isThen = ofThen.test(text)
+  const isSinceThen = topics.has('sinceThen')
+  const isOfWay = [...WAY].some(topic => topics.has(topic as Topic))
+  if (days.length || isNearby.test(text) || said.namesVehicle) return undefined
+  const entry = WORKS.some(topic => topics.has(topic)) ? undefined : entryOf(earlier, today)
+  if (!entry) {
+    if (isSinceThen) return notKnown(said)
+    if (!isThen || !isOfWay) return undefined
+    return earlier.days.length ? withDays({...said, isOfThen: true}, earlier.days) : notKnown(said)
+  }
+  // Kivo knows the last one only.
+  if (entry === earlier && ONE_BEFORE.test(text)) return notKnown(said)
+  if (isSinceThen) return {...entry, act: 'question', isSinceThen}
+  const isOfIt = [...topics].every(
+    topic =>
+      OF_ENTRY.has(topic) ||
+      ASIDE.has(topic) ||
+      ['what', 'how', 'yet'].includes(topic) ||
+      (entry.topics.has(topic) && topic !== 'last') ||
+      // "How much is gas?" is asked of now.
+      (isThen && topic === 'fuel') ||
+      ((isThen || inThePast.test(text)) && WAY.has(topic)),
+  )
+  const isAsked = isThen || isOfWay || [...topics].some(topic => OF_ENTRY.has(topic))
+  if (!isOfIt || !isAsked || (entry !== earlier && !isThen && !inThePast.test(text)))
+    return undefined
+  const of = (...some: Topic[]) => some.filter(topic => topics.has(topic))
+  const more = {...entry, topics: new Set([...entry.topics, ...of('price', 'eachLitre')])}
+  const asked = asksOf(more, today) ? more : entry
+  return {...asked, act: 'question', isOfThen: isOfWay, isSinceThen: false}
+}
+
 /** "Còn tháng trước?", "còn lốp?", "sửa hết bao nhiêu?" leave out what was asked about before. */
 function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
-  const then = odometerThen(earlier, said)
-  if (then) return then
-  if (said.unknown.length || said.code) return said
+  const more = said.unknown.length || said.code ? undefined : ofEntry(earlier, said, today)
+  if (more) return more
+  if (said.unknown.length || said.code || said.topics.has('kivo')) return said
   if (!asksOf(earlier, today)) {
     if (earlier.previous?.code) return followed(earlier.previous, said, today)
     return leansOn(said) ? notKnown(said) : said
   }
-  if (said.topics.has('sinceThen') || isOfOccasion(earlier, said))
-    return withTopicsOf(earlier, said)
   const topics = [...said.topics]
   const {daysBefore = []} = earlier
-  // "Which of them was more?"
-  const compares = ['compare', 'cheaper', 'most', 'whichMonth'].some(topic =>
+  // "Which of them was more?", "both together?"
+  const compares = ['compare', 'cheaper', 'most', 'whichMonth', 'total'].some(topic =>
     said.topics.has(topic as Topic),
   )
+  // "Which one uses more?" after two vehicles.
+  if (earlier.namesVehicle && said.topics.has('compare') && asksWhich.test(said.text))
+    return {...said, topics: new Set<Topic>(['fleet'])}
   if (compares && daysBefore.length && !said.days.length) {
     const both = withDays(earlier, [...daysBefore, ...earlier.days])
     return {...both, act: 'question', topics: new Set<Topic>([...both.topics, 'compare'])}
@@ -381,7 +416,12 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const asks = topics.some(topic => ASPECTS.has(topic))
   // "Tires?", "修理は？"
   const isCorrection = hasTime ? TAKES_BACK.test(said.text) : said.topics.has('except')
-  const goesOn = GOES_ON.test(said.text) || isCorrection || (!asks && lengthOf(said) <= FRAGMENT)
+  // "バイクのは？"
+  const isOfVehicle = said.topics.has('vehicle') && topics.every(topic => ASIDE.has(topic))
+  const goesOn =
+    GOES_ON.test(said.text) ||
+    isCorrection ||
+    (!asks && (isOfVehicle || lengthOf(said) <= FRAGMENT))
   const isCounted =
     ['money', 'count', 'litres'].some(topic => said.topics.has(topic as Topic)) ||
     (said.topics.has('what') && said.topics.has('service'))
@@ -405,21 +445,35 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
 
 /** "Hết bao nhiêu?" after "bao giờ đổ xăng?" asks more of the same. */
 function withTopicsOf(earlier: Sentence, said: Sentence): Sentence {
-  // "What did I spend the most on?" no longer asks for a month.
-  const asksAnew = said.topics.has('what') && said.topics.has('money')
-  const known = asksAnew ? without(earlier, 'whichMonth', 'when') : earlier.topics
+  const {topics, namesVehicle} = said
+  // "What did I spend the most on?" no longer asks for a month, nor "the next one?" for the last.
+  const asksAnew = topics.has('what') && topics.has('money')
+  const asksForNext = topics.has('next') || topics.has('due')
+  const known = without(
+    earlier,
+    ...(asksAnew ? (['whichMonth', 'when'] as const) : []),
+    ...(asksForNext ? (['last', 'occasion', 'yet', 'ever', 'money'] as const) : []),
+  )
+  // "Còn con Rebel?" doesn't ask what is left.
+  const asked = [...topics].some(topic => ASPECTS.has(topic) && !OPEN.has(topic))
+  const more = asked ? topics : without(said, 'left', 'how')
   return withDays(
-    {...earlier, act: said.act, topics: new Set([...known, ...said.topics])},
+    {
+      ...earlier,
+      namesVehicle,
+      isSinceThen: false,
+      act: said.act,
+      topics: new Set([...known, ...more]),
+    },
     said.days,
   )
 }
 
 /** The earlier sentence, with what the new one names in place of its own. */
 function merged(earlier: Sentence, said: Sentence, named: readonly Topic[]): Sentence {
-  const days = said.days.length ? said.days : earlier.days
-  const asked = [...said.topics].filter(
-    topic => ASPECTS.has(topic) && topic !== 'left' && topic !== 'how',
-  )
+  // The last time may have been on another day than those.
+  const days = said.days.length || said.topics.has('last') ? said.days : earlier.days
+  const asked = [...said.topics].filter(topic => ASPECTS.has(topic) && !OPEN.has(topic))
   const things = named.length ? said : earlier
   const aspects = asked.length ? said : earlier
   const topics = new Set<Topic>([

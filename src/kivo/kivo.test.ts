@@ -185,23 +185,26 @@ describe('which vehicle is meant', () => {
     const questions = [
       'November?',
       'How many miles on it?',
+      'When was the last one?',
       'Tháng 10 thì sao?',
       'Tháng trước xe tôi tốn bao nhiêu?',
     ]
     const {kivo} = aKivo(questions.flatMap(() => [callsFor(['vehicle.getCurrentODO']), says('…')]))
     for (const question of ['Số odo Rebel?', ...questions]) await kivo.sendMessage(question)
-    expect(server.asked('get /odometer').map(({params}) => params.vehicle)).toEqual([9, 9, 9, 9, 7])
+    expect(server.asked('get /odometer').map(({params}) => params.vehicle)).toEqual([
+      9, 9, 9, 9, 9, 7,
+    ])
   })
 
   it('is the one in use again for a short question or order of its own', async () => {
-    const said = ['odo nhiêu', 'オイル交換いつ？', 'hết bao nhiêu?']
+    const said = ['odo nhiêu', 'オイル交換いつ？', 'any trouble codes', 'hết bao nhiêu?']
     const {kivo} = aKivo(said.flatMap(() => [callsFor(['vehicle.getCurrentODO']), says('…')]))
     for (const question of said) {
       await kivo.sendMessage('Số odo Rebel?')
       await kivo.sendMessage(question)
     }
     expect(server.asked('get /odometer').map(({params}) => params.vehicle)).toEqual([
-      ...[9, 7, 9, 7],
+      ...[9, 7, 9, 7, 9, 7],
       // What that cost leaves out of what it speaks.
       ...[9, 9],
     ])
@@ -225,6 +228,7 @@ describe('which vehicle is meant', () => {
   it.each([
     ['Xe máy odo bao nhiêu, số odo?', /^Honda Rebel - /],
     ['Số odo ô tô?', /^Honda Wave - /],
+    ['And the other one?', /^Bạn đang nói tới xe nào: Vios, Honda Rebel, VF 6\?$/],
     ['Số odo xe điện?', /^Bạn đang nói tới xe nào: Vios, VF 6\?$/],
   ])('is the one of that kind: %s', async (question, text) => {
     const kinds = [

@@ -14,7 +14,7 @@ type Heard = Question | {askBack: string}
 
 /** "Còn tháng trước?" goes on about the same vehicle, "còn bao nhiêu xăng?" and "con xe tôi" don't. */
 const GOES_ON = phrase(
-  '^(?:(?:thế|vậy) )?còn (?!bao|mấy|xe)|^(?:and|what about|how about)\\b|^(?:じゃあ?|では|それ)|\\b(?:its|(?:on|in|does|is|has) it|xe (?:đó|này|ấy)|con (?:đó|này|ấy)|thì sao)\\b|その(?:車|バイク)',
+  '^(?:(?:thế|vậy) )?còn (?!bao|mấy|xe)|\\b(?:that|the (?:last|next|first)) one\\b|^(?:and|what about|how about)\\b|^(?:じゃあ?|では|それ)|\\b(?:its|(?:on|in|does|is|has) it|xe (?:đó|này|ấy)|con (?:đó|này|ấy)|thì sao)\\b|その(?:車|バイク)',
 )
 /** Speaks of a vehicle anew: "xe ổn không?" */
 const SPEAKS_OF_VEHICLE = phrase('\\b(?:xe|car|bike|vehicle|my)\\b|車|バイク')
@@ -23,12 +23,12 @@ const MOST_WORDS_OF_FRAGMENT = 3
 const MOST_LETTERS_IN_JAPANESE = 7
 const ASKS_BACK = /[?？]$|(?:教えて|お伝え)ください。?$/
 const asks = phrase(
-  "\\b(?:(?:bao )?nhiêu|mấy|bao (?:lâu|xa|giờ)|(?:khi|hồi|lúc|bữa|hôm|chừng) nào|(?:ở )?đâu|what(?:'?s)?|how(?: (?:much|many|far|long))?|when(?:'?s)?|where(?:'?s)?)\\b|いつ|いくら|どこ|何",
+  "\\b(?:any|last|next|(?:bao )?nhiêu|mấy|bao (?:lâu|xa|giờ)|(?:khi|hồi|lúc|bữa|hôm|chừng) nào|(?:ở )?đâu|what(?:'?s)?|how(?: (?:much|many|far|long))?|when(?:'?s)?|where(?:'?s)?)\\b|いつ|いくら|どこ|何|ある",
   'g',
 )
 /** "Hết bao nhiêu?" doesn't say what is asked about. */
 const namesNothing = phrase(
-  '\\b(?:hết|tốn|mất|tiền|vậy|thế|rồi|is|was|were|did|does|do|it|that|this|cost|then)\\b',
+  '\\b(?:hết|tốn|mất|tiền|vậy|thế|rồi|is|was|were|did|does|do|it|that|this|cost|then|time|one|more|month|week|year|the|i|pay|paid|lít|lit(?:er|re)s|lần|cuối|là)\\b|リットル|最後|前回|次|回',
   'g',
 )
 const asksToSave = phrase('^(?:please )?(?:add|log|save|record|enter)\\b|記録|追加')
@@ -43,13 +43,27 @@ const MOST_WORDS_OF_CHOICE = 4
 const KINDS: readonly (readonly [said: RegExp, isOfKind: (vehicle: Vehicle) => boolean])[] = [
   [
     phrase(
-      '\\b(?:xe máy(?! (?:km|cây|lần|lít))|mô tô|motorbikes?|motorcycles?|scooters?|bike)\\b|バイク',
+      '\\b(?:xe máy(?! (?:km|cây|lần|lít))|mô tô|moto|motorbikes?|motorcycles?|scooters?|bike)\\b|バイク',
     ),
     ({is_motorbike}) => !!is_motorbike,
   ],
   [phrase('\\b(?:ô tô|oto|xe hơi)\\b'), ({is_motorbike}) => !is_motorbike],
-  [phrase('\\b(?:xe (?:chạy )?điện|electric (?:car|vehicle|one)|ev)\\b|電気自動車'), isElectric],
+  [
+    phrase(
+      '\\b(?:xe (?:chạy )?điện|electric (?:car|vehicle|one)|ev|sạc (?:lần|hết|bao nhiêu|mấy|khi)|(?:lần|tiền) (?:sạc|điện)|số điện|kwh|last charged?|charge it)\\b|電気自動車|電気の(?:ほう|方|やつ)|充電した',
+    ),
+    isElectric,
+  ],
 ]
+
+/** "And the other one?" is any but the one that was spoken of. */
+const isOfOther = phrase(
+  '\\bthe other (?:one|car|bike|vehicle)\\b|\\b(?:xe|chiếc) (?:kia|còn lại)\\b|もう(?:一|1)台|(?:別|他|ほか)の車',
+)
+/** "Which costs more, the City or the Rebel?" is asked of both. */
+const compares = phrase(
+  '\\b(?:hay|hơn|or|than|versus|vs|compared?|both)\\b|どっち|どちら|より|比べ',
+)
 
 /** The vehicles of the kind that was said; none while the vehicle in use is one of them. */
 function ofKind(text: string, vehicles: readonly Vehicle[], inUse: number | null): Vehicle[] {
@@ -85,7 +99,18 @@ export class Subject {
     const {vehicles: byName, isOther, rest} = vehiclesNamed(text, vehicles)
     const own = vehicles.filter(({is_sold}) => !is_sold)
     // Never the one in use in place of one that Kivo doesn't know.
-    const named = isOther ? own : byName.length ? byName : ofKind(rest, vehicles, inUse)
+    if (byName.length > 1 && !isOther && compares.test(inOneCase(text))) {
+      this.vehicle = undefined
+      return {text, keywords: ''}
+    }
+    const spokenOf = this.vehicle?.id ?? inUse
+    const named = isOther
+      ? own
+      : byName.length
+        ? byName
+        : isOfOther.test(inOneCase(rest))
+          ? own.filter(({id}) => id !== spokenOf)
+          : ofKind(rest, vehicles, inUse)
     if (named.length > 1 || (isOther && named.length)) {
       this.vehicle = undefined
       this.open = {text, keywords: rest, vehicles: named}

@@ -256,7 +256,7 @@ const RULES: readonly Rule[] = [
     `\\btuần ${PAST}\\b(?! (?:\\u0111\\u00f3|nữa|do (?:thì|là)|do\\W*$))|(?:last|past|previous) week|先週`,
     today => weeksAgo(today, 1),
   ],
-  [`\\btuần ${COMING}\\b|next week|来週`, today => weeksAgo(today, -1)],
+  [`\\b(?:tuần ${COMING}|sang tuần)\\b|next week|来週`, today => weeksAgo(today, -1)],
   // Months. "Xăng dầu tháng 11" is of the whole.
   [
     `\\b(?!d\\u1ea7u)(nửa đầu|nửa cuối|nửa sau|đầu|cuối|giữa) tháng (?:(này|${PAST})|${COUNT})\\b|\\b(first half|second half|beginning|end) of (?:(this|last) month|${MONTH}\\b)`,
@@ -287,7 +287,7 @@ const RULES: readonly Rule[] = [
     `\\btháng ${PAST}\\b(?! (?:\\u0111\\u00f3|nữa|do (?:thì|là)|do\\W*$))|(?:last|past|previous) month|先月`,
     today => monthsAgo(today, 1),
   ],
-  [`\\btháng ${COMING}\\b|next month|来月`, today => monthsAgo(today, -1)],
+  [`\\b(?:tháng ${COMING}|sang tháng)\\b|next month|来月`, today => monthsAgo(today, -1)],
   [
     `\\btháng ${COUNT}(?!/20)\\b${YEAR}|\\btháng (\\d{1,2})/(20\\d\\d)\\b|\\bth?(\\d{1,2})\\b${YEAR}`,
     (today, named, year, digits, itsYear, short, lastYear) =>
@@ -313,7 +313,7 @@ const RULES: readonly Rule[] = [
     `\\bnăm (?:ngoái|${PAST})\\b|(?:last|past|previous) year|去年|昨年`,
     today => yearsAgo(today, 1),
   ],
-  [`\\bnăm ${COMING}\\b|next year|来年`, today => yearsAgo(today, -1)],
+  [`\\b(?:năm ${COMING}|sang năm)\\b|next year|来年`, today => yearsAgo(today, -1)],
   [
     '(?:^|\\b(?:năm|in|for|of|during|since|mean|meant) )((?:19|20)\\d\\d)\\b|((?:19|20)\\d\\d)年',
     (today, year, other) => yearsAgo(today, partsOf(today)[0] - Number(year ?? other)),
