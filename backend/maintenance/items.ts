@@ -274,9 +274,19 @@ export function itemKeys(name: string) {
   return known.length ? known.map(({key}) => key) : [ownKey(name)]
 }
 
+/** Owners set reminders for it, though not every vehicle has it. */
+export const comprehensiveInsurance: Text = {
+  vi: 'Bảo hiểm thân vỏ',
+  en: 'Comprehensive insurance',
+  ja: '車両保険',
+}
+const isComprehensive = (typed: string) =>
+  Object.values(comprehensiveInsurance).some(name => folded(name) === folded(typed))
+
 /** The item's name in every language. Everyday names stay as somebody typed them. */
 export const itemName = (typed: string): Text =>
-  officialNames.get(folded(typed))?.name ?? same(typed)
+  officialNames.get(folded(typed))?.name ??
+  (isComprehensive(typed) ? comprehensiveInsurance : same(typed))
 
 /** After how many months papers are renewed. */
 export function renewalMonths(name: string, kind: Kind) {

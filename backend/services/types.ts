@@ -1,6 +1,6 @@
 import {WORKSHOP} from '@/data/workshop'
 import {joined, type Language, type Text, text} from '../http/language'
-import {itemsFor, type Kind, knownItems} from '../maintenance/items'
+import {comprehensiveInsurance, itemsFor, type Kind, knownItems} from '../maintenance/items'
 import {namesOf} from '../maintenance/names'
 import type {ServiceRow} from './queries'
 
@@ -33,7 +33,7 @@ const otherItems: Partial<Record<ServiceType, Text[]>> = {
     text('Vá lốp', 'Puncture repair', 'パンク修理'),
     text('Cân bằng động', 'Wheel balancing', 'ホイールバランス調整'),
   ],
-  bao_hiem: [text('Bảo hiểm thân vỏ', 'Comprehensive insurance', '車両保険')],
+  bao_hiem: [comprehensiveInsurance],
   phi_van_hanh: [
     text('Gửi xe', 'Parking', '駐車料金'),
     text('Phí cầu đường', 'Toll', '通行料金'),
