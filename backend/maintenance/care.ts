@@ -4,7 +4,7 @@ import {remindersAsLogged} from '../reminders/queries'
 import {servicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
-import {knownItems} from './items'
+import {itemsDone, knownItems} from './items'
 
 /** The vehicle's odometer, the known work in its service log, and the work that its reminders follow. */
 export function careOf(
@@ -16,11 +16,11 @@ export function careOf(
   const reminders = remindersAsLogged(store, vehicle, line).filter(({is_active}) => is_active)
   return {
     current,
-    services: servicesOf(store, vehicle.id).flatMap(({hang_muc, ngay, odometer}) => {
+    services: servicesOf(store, vehicle.id).flatMap(service => {
       // Counted back from today's, so that neither a slip nor a replaced odometer misleads.
-      const driven = line.likelySince(ngay, odometer)
+      const driven = line.likelySince(service.ngay, service.odometer)
       if (current === null || driven === null) return []
-      return knownItems(hang_muc).map(({key}) => ({key, odometer: current - driven}))
+      return itemsDone(service).map(({key}) => ({key, odometer: current - driven}))
     }),
     tracked: new Set(reminders.flatMap(({hang_muc}) => knownItems(hang_muc).map(({key}) => key))),
   }

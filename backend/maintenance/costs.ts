@@ -1,7 +1,7 @@
 import {median, round} from '../figures'
 import type {ServiceRow} from '../services/queries'
 import type {Store} from '../store/store'
-import {knownItems} from './items'
+import {itemsDone} from './items'
 import type {Cost} from './milestone'
 
 /** From fewer vehicles one could guess what a single owner paid. */
@@ -16,7 +16,7 @@ export function usualCosts(store: Store, country: string, decimals: number): Map
   )
   const byItem = new Map<string, typeof logged>()
   for (const service of logged) {
-    const [item, ...more] = knownItems(service.hang_muc)
+    const [item, ...more] = itemsDone(service)
     // Nobody knows what each part of a common bill cost.
     if (!item || more.length) continue
     byItem.set(item.key, [...(byItem.get(item.key) ?? []), service])

@@ -1,6 +1,7 @@
 import {folded} from '@/data/search'
 import {same, type Text} from '../http/language'
 import {namesOf} from './names'
+import {doneIn, hasFailed} from './undone'
 
 export type Kind = 'car' | 'electric' | 'motorbike' | 'electricMotorbike'
 /** What a reminder is for: maintenance, inspection, insurance, vehicle tax, papers or anything else. */
@@ -120,7 +121,7 @@ const maintenanceItems: MaintenanceItem[] = [
   item(
     'brake_pads',
     ['Kiểm tra má phanh', 'Brake pad check', 'ブレーキパッド点検'],
-    'Phanh!, Thắng!, Brakes!, Má phanh, Bố phanh, Bố thắng, Kiểm tra phanh, Kiểm tra bố thắng, Kiểm tra thắng, Brake pads, Brake pad replacement, Brake check, ブレーキパッド, ブレーキ点検',
+    'Phanh!, Thắng!, Brakes!, Má phanh, Bố phanh, Bố thắng, Kiểm tra phanh, Kiểm tra bố thắng, Kiểm tra thắng, Brake pads, Brake pad replacement, Brake check, Brake pads check, ブレーキパッド, ブレーキ点検',
     'other',
     {
       car: [10_000, 12],
@@ -268,11 +269,23 @@ const ownKey = (name: string) => folded(name).replace(/^thay (?=.)/, '')
 /** A key that is the same for all names of an item; for unknown work its own name. */
 export const itemKey = (name: string) => knownItem(name)?.key ?? ownKey(name)
 
-/** The keys of all that was done under a name. */
-export function itemKeys(name: string) {
-  const known = knownItems(name)
-  return known.length ? known.map(({key}) => key) : [ownKey(name)]
-}
+const keysOf = (known: MaintenanceItem[], name: string) =>
+  known.length ? known.map(({key}) => key) : [ownKey(name)]
+
+/** The keys of all that a name means. */
+export const itemKeys = (name: string) => keysOf(knownItems(name), name)
+
+/** What its owner wrote of a logged service. */
+type Logged = {hang_muc: string; ghi_chu?: string | null}
+
+/** The items that a logged service surely dealt with: owners also log a quote, or an inspection that failed. */
+export const itemsDone = ({hang_muc, ghi_chu}: Logged) =>
+  knownItems(doneIn(hang_muc)).filter(
+    ({loai}) => loai !== 'dang_kiem' || ![hang_muc, ghi_chu].some(hasFailed),
+  )
+
+/** The keys of all that a logged service dealt with. */
+export const keysDone = (service: Logged) => keysOf(itemsDone(service), service.hang_muc)
 
 /** Owners set reminders for it, though not every vehicle has it. */
 export const comprehensiveInsurance: Text = {

@@ -6,11 +6,14 @@ const BETWEEN = /\s*[+&,;:/・、]\s*| - | (?:va(?! (?:lop|vo|xe)\b)|and) | (?=t
 const LEADING =
   /^(?:\d+|thay|di|dong|nop|mua|lam|phi|le phi|tien|gia han|change|replace|renew|new) (?=.)/
 
+/** After a thing, other work on it than to replace it. */
+const OTHER_WORK = /^ (?:levels? )?(?:check|inspect|test|top up|topped|refill|clean|leak|点検)/
+
 /** The works that a typed name lists, each reduced to the words that tell it from others. */
 function worksIn(typed: string): string[] {
   const parts = folded(typed.replace(/[().]/g, ' ')).split(BETWEEN)
   return parts.flatMap(part => {
-    let work = folded(part.replace(/-/g, ' ')).replace(/交換$/, '')
+    let work = folded(part.replace(/-/g, ' ')).replace(/交換(?= |$)/, '')
     while (LEADING.test(work)) work = work.replace(LEADING, '')
     return work || []
   })
@@ -31,7 +34,9 @@ export function namesOf<Thing>(names: (readonly [name: string, thing: Thing | nu
   function meantBy(work: string) {
     for (let end = work.length; end > 0; end = work.lastIndexOf(' ', end - 1)) {
       const found = known.get(work.slice(0, end))
-      if (found && (end === work.length || !found.isWhole)) return found.thing
+      if (!found) continue
+      if (end === work.length) return found.thing
+      if (!found.isWhole) return OTHER_WORK.test(work.slice(end)) ? null : found.thing
     }
     return null
   }

@@ -4,8 +4,8 @@ import {dayText, distanceText} from '../http/wording'
 import {
   type Category,
   itemKey,
-  itemKeys,
   itemName,
+  keysDone,
   knownItem,
   type ReminderType,
 } from '../maintenance/items'
@@ -42,7 +42,7 @@ type EvaluatedReminder = {row: ReminderRow; category: Category; evaluation: Eval
 const servicesByItem = derived((store, vehicle) => {
   const done = new Map<string, ServiceRow[]>()
   for (const service of servicesOf(store, vehicle)) {
-    for (const item of itemKeys(service.hang_muc)) {
+    for (const item of keysDone(service)) {
       const known = done.get(item)
       if (known) known.push(service)
       else done.set(item, [service])

@@ -237,6 +237,17 @@ describe('reminders of a vehicle', () => {
       expect(await shown()).toMatchObject(inspection)
     })
 
+    it('but for what it says wasn’t done', async () => {
+      await add({interval_km: 5000, ...mark})
+      await add(inspection)
+      for (const name of ['Báo giá thay nhớt', 'Đăng kiểm không đạt']) await log(name, '2026-03-15')
+      const {data} = (await owner.get(list)).body
+      const last = data.map(
+        ({reminder}: {reminder: Told}) => reminder.due_date ?? reminder.last_done_date,
+      )
+      expect(last.sort()).toEqual([mark.last_done_date, inspection.due_date])
+    })
+
     it('of a single task, and what was done before somebody set it up or edited it is over', async () => {
       await log('Thay gạt mưa', '2026-03-15')
       const id = await add(single)

@@ -18,7 +18,7 @@ import {
   record,
   text,
 } from '../http/schema'
-import {itemKey, itemKeys} from '../maintenance/items'
+import {itemKey, keysDone} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {keepReadingOf, lineOf, refreshAutomatic, warningAbout, warningsIn} from '../odometer/log'
 import {dropPicture, keepPicture} from '../pictures/pictures'
@@ -110,7 +110,7 @@ export function serviceRoutes({api, store, now}: Backend) {
       keepReadingOf(store, vehicle, {service_id}, reading, now())
       return service_id
     })
-    const done = itemKeys(values.hang_muc)
+    const done = keysDone(values)
     const suggested_reminder = suggestionsFor(store, vehicle, languageOf(request)).find(
       ({hang_muc}) => done.includes(itemKey(hang_muc)),
     )
