@@ -42,7 +42,7 @@ const refuses = phrase(
     `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない(?!と)|たくない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
     '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm|nah|no)[ ,]*)?(?:nah|thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
     "\\b(?:didn'?t|haven'?t|did not|have not) (?:get|got|buy|bought|put)(?: \\w+)? (?:gas|fuel|petrol)\\b",
-    'やっぱり?いい|いいや$|やめて|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)(?!.*\\d)',
+    'やっぱり?いい|いいや$|やめて|やめとく|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)(?!.*\\d)',
     `\\bđã ${RECORD}(?: \\S+){0,4} rồi\\b|\\balready (?:logged|saved|recorded|added)`,
   ].join('|'),
 )
@@ -54,6 +54,8 @@ const ASKS =
   '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|(?:ở|tại|chỗ|đi|từ) đâu|(?<!(?:không|chưa|chẳng|chả) .*)đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
 const asks = phrase(
   [
+    // "50 litres would cost what?"
+    '\\bwhat\\W*$',
     // "Litres of 95 for 100k"
     '^lit(?:er|re)s of\\b',
     `\\b(?:${ASKS})\\b`,

@@ -452,6 +452,11 @@ test.each([
   [['my friend filled 30 liters for 600k', 'yes'], 'fuel.create'],
   [['đổ 200k', 'log 150k for the Rebel, not full'], 'fuel.create'],
   [
+    ['từ tháng 10 tới giờ đổ xăng hết bao nhiêu', 'tháng nào ít nhất'],
+    'maintenance.expenseSummary',
+  ],
+  [['đổ 200k', 'lưu chưa'], 'expense.summary'],
+  [
     ['lần cuối thay nhớt khi nào', 'ai làm', 'rồi bao giờ phải thay tiếp'],
     'maintenance.getUpcoming',
   ],

@@ -82,21 +82,25 @@ const THE_LEAST = text('Ít nhất', 'The least', '最も少ない月')
 /** "In which month did I drive most?" */
 export function greatestMonth(measure: Measure, {days, topics}: Sentence): Ask[] | Text {
   const isLeast = topics.has('least')
-  const [said, ...more] = days
-  if (more.length || (said && said.unit !== 'year')) return NOT_OF_THEN
+  const isKnown = days.every(({unit}) => unit === 'year' || (unit === 'month' && days.length > 1))
+  if (!isKnown) return NOT_OF_THEN
   return ofLog((outcome, language) => {
     const periods: readonly Outcome[] = outcome.periods ?? []
     const months = periods.filter(isMonth)
+    const all = {from: months.at(-1)?.from, to: months[0]?.to}
     // A month that isn't over, or was logged in part, is the least by that alone.
-    const known = isLeast ? outcome.usual_month : {from: months.at(-1)?.from, to: months[0]?.to}
-    const span = said ?? known
+    const known = isLeast ? outcome.usual_month : all
+    const isIn = (month: Outcome, span: Outcome) => month.from >= span.from && month.to <= span.to
     const [most] = months
-      .filter(({from, to}) => span && from >= span.from && to <= span.to)
+      .filter(
+        month =>
+          known && isIn(month, known) && (!days.length || days.some(one => isIn(month, one))),
+      )
       .sort((one, other) => (sizeOf(measure, other) - sizeOf(measure, one)) * (isLeast ? -1 : 1))
     if (!most || !sizeOf(measure, most)) return null
     const rows = rowsAt(measure, `periods.${periods.indexOf(most)}.`)(outcome, language)
     const label = (isLeast ? THE_LEAST : THE_MOST)[language]
-    const among = said ? '' : ` (${monthsFrom(span.from, span.to)[language]})`
+    const among = days.length ? '' : ` (${monthsFrom(known.from, known.to)[language]})`
     return `${label}${among} - ${nameOf({...most, unit: 'month'})[language]} - ${rows}`
   })
 }

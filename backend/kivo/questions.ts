@@ -258,6 +258,11 @@ const QUESTIONS: readonly Question[] = [
     ask: prices,
   },
 
+  // "Did you save it?"
+  {
+    of: 'yet record',
+    ask: (sentence, today) => [...(lastFuelled(sentence, today) as Ask[]), ODOMETER],
+  },
   // "Did I add 300k of gas today?"
   {
     of: 'yet sum|volume refuel|fuel|charge',
@@ -393,7 +398,8 @@ const QUESTIONS: readonly Question[] = [
     ask: (sentence, today) => {
       // "How far have I driven on those tyres?"
       if (isDriven.test(sentence.text)) return [...(lastOf(sentence, today) as Ask[]), ODOMETER]
-      return sentence.topics.has('money')
+      const {topics} = sentence
+      return topics.has('money') || (topics.has('much') && !topics.has('left'))
         ? [...(dueOf(sentence, today) as Ask[]), ...(costOf(sentence, today) as Ask[])]
         : dueOf(sentence, today)
     },

@@ -56,7 +56,8 @@ export function meant(messages: readonly Message[], reader: Reader): readonly Se
   const whole = inTalk(own, earlier, state, reader.today)
   // What it has said of a code may be asked about again.
   const isLost = earlier && isAsked(whole) && !asksOf(whole, reader.today)
-  const kept = isLost ? {...whole, previous: earlier.code ? earlier : earlier.previous} : whole
+  const isOfCodes = earlier?.code || earlier?.topics.has('codes')
+  const kept = isLost ? {...whole, previous: isOfCodes ? earlier : earlier.previous} : whole
   return partedQuestions(whole, earlier, reader) ?? [kept]
 }
 
@@ -379,7 +380,7 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   if (more) return more
   if (said.unknown.length || said.code || said.topics.has('kivo')) return said
   if (!asksOf(earlier, today)) {
-    if (earlier.previous?.code) return followed(earlier.previous, said, today)
+    if (earlier.previous) return followed(earlier.previous, said, today)
     return leansOn(said) ? notKnown(said) : said
   }
   const topics = [...said.topics]
@@ -410,7 +411,9 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
 
   const [last] = earlier.days
   const before = last && ONE_BEFORE.test(said.text) && oneBefore(today, last)
-  const sentence = before ? withDays({...said, topics: without(said, 'beyond')}, [before]) : said
+  // "More than the month before?" is asked of both.
+  const both = before && said.topics.has('compare') ? [last, before] : before ? [before] : []
+  const sentence = before ? withDays({...said, topics: without(said, 'beyond')}, both) : said
   const named = thingsOf(said)
   const hasTime = sentence.days.length > 0 || said.topics.has('ever')
   const asks = topics.some(topic => ASPECTS.has(topic))

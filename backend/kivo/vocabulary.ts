@@ -31,7 +31,7 @@ export const VOCABULARY = {
      put fuel, put, put in, fuel up, want to refuel, want to fill, fill, pump, pumped, pumped in,
      tanked up, tank it up, gassed up, fuelled up, fueled up, fuelling, fueling, filling, grab gas,
      grabbed gas, grab, grabbed, chucked, chucked in, stuck, stuck in, splash, popped, popped in,
-     fill ups, fillups, fill up s, to the top, filled to the top, up to the top,
+     fill ups, fillups, fill up s, to the top, filled to the top, up to the top, at the pump,
      how much should i put in, how much should i put, how much should i fill`,
     `給油, 入れ, 満タン, 入れる, 注い, 給油する, 給油します, 入れます, 満タンにする, 満タンにします, 入る, 入ります`,
   ],
@@ -126,7 +126,7 @@ export const VOCABULARY = {
      hao hết, bỏ ra, bỏ, nạp tiền, nạp tài khoản, uống, uống hết, nuốt, nuốt hết, húp, đốt, đốt hết,
      nướng, bốc hơi, bay, bay hơi, móc túi, móc ví, thiệt hại, đau ví, đi tong, bao nhiêu tiền điện,
      nhiêu tiền điện, mấy tiền điện`,
-    `cost, spend, spent, pay, paid, money, bill, expense, expenditure, set me back, run me, ran me,
+    `cheapest month, most expensive month, dearest month, worst month, cost, spend, spent, pay, paid, money, bill, expense, expenditure, set me back, run me, ran me,
      damage, budget, running cost, priciest, dearest, costliest, most expensive, blow, blew, blown,
      fork out, forked out, shell out, shelled out, splash out, splashed out, burn through,
      burned through, burnt through, put into, sunk into, sink into, poured into, pour into, drop on,
@@ -171,14 +171,15 @@ export const VOCABULARY = {
   sinceThen: [
     `từ đó, từ lúc đó, từ hôm đó, từ khi đó, từ đợt đó, từ lần đó, kể từ đó, kể từ lần đó,
      từ đó đến nay, từ đó tới giờ, từ đó đến giờ, từ đó tới nay, từ lúc đó tới giờ,
-     từ lúc đó đến giờ`,
-    `since then, ever since, since that`,
-    `それから, あれから, その後, それ以来, そのあと`,
+     từ lúc đó đến giờ, cách đây bao nhiêu km, cách đây mấy km, cách đây bao nhiêu cây,
+     cách đây mấy cây`,
+    `since then, ever since, since that, how many km ago, how many kilometres ago, how many miles ago`,
+    `何キロ前, そこから, それから, あれから, その後, それ以来, そのあと`,
   ],
   total: [
     `tổng, tổng cộng, tổng chi phí, tổng số, tổng tiền, cộng lại, gộp lại, cả thảy`,
     `total, sum, combined, together`,
-    `合計, トータル, 総, 総額, 合わせて`,
+    `全部で, 合計, トータル, 総, 総額, 合わせて`,
   ],
   eachKm: [
     `mỗi km, một km, 1 km, 1km, mỗi cây số, một cây số, 1 cây số, mỗi cây, 1 cây, mỗi ki lô mét,
@@ -208,10 +209,10 @@ export const VOCABULARY = {
     `距離, 走行距離, 何キロ, 何km, キロ数, キロ, マイル, 何マイル`,
   ],
   drive: [
-    `chạy, chạy xe, chạy được, đi, đi được, đi lại, đi xe, lái, lái xe, lăn bánh, di chuyển,
+    `điểm lái xe, điểm lái, điểm chạy xe, chạy, chạy xe, chạy được, đi, đi được, đi lại, đi xe, lái, lái xe, lăn bánh, di chuyển,
      vận hành`,
-    `drive, put on, drove, driven, driving, ride, rode, ridden, riding, travel, cover, do i drive`,
-    `走, 走行, 運転, ドライブ, 乗, 走れる, 一番走らなかった`,
+    `driving score, drive, put on, drove, driven, driving, ride, rode, ridden, riding, travel, cover, do i drive`,
+    `運転スコア, 走, 走行, 運転, ドライブ, 乗, 走れる, 一番走らなかった`,
   ],
   trip: [
     `chuyến, chuyến đi, hành trình, đi đâu không, có đi đâu, có đi đâu không`,
@@ -226,11 +227,11 @@ export const VOCABULARY = {
 
   // What comes round again.
   insurance: [
-    `bảo hiểm, bảo hiểm xe, bảo hiểm xe máy, bảo hiểm ô tô, bảo hiểm thân vỏ, bảo hiểm bắt buộc,
+    `bảo hiểm, bảo hiểm xe, bảo hiểm xe máy, bảo hiểm ô tô, bảo hiểm thân vỏ, thân vỏ, bảo hiểm bắt buộc,
      bảo hiểm vật chất, bảo hiểm tnds, bhx, bh, bhtnds, bh bắt buộc, bh thân vỏ, bảo hiểm 2 chiều,
      bảo hiểm hai chiều`,
     `insurance, insured, insurance policy, liability insurance, comprehensive insurance,
-     compulsory insurance`,
+     compulsory insurance, the body one, the comprehensive one, the compulsory one`,
     `保険, 自賠責, 自賠責保険, 任意保険, 車両保険, 強制保険`,
   ],
   licence: [
@@ -431,7 +432,11 @@ export const VOCABULARY = {
      fully charged, full charge, charged up, how long do i have, how long do i have left`,
     `残り, 残っ, 残, あと, まだ, 走れる, 足り, 満充電`,
   ],
-  yet: [`chưa, đã chưa`, `already, yet, have i, did i`, `もう, 済み, 済`],
+  yet: [
+    `chưa, đã chưa`,
+    `already, yet, have i, did i, did you save, have you saved, did you log, have you logged`,
+    `もう, 済み, 済, 保存した, 記録した`,
+  ],
   need: [
     `cần, phải, cần phải, tới lúc, đến lúc, tới kỳ, đến kỳ, sắp`,
     `need, must, have to, time to, time for, should i be, get done, needs`,
@@ -486,12 +491,12 @@ export const VOCABULARY = {
     `nhiều nhất, cao nhất, lớn nhất, to nhất, nặng nhất, đắt nhất, mắc nhất, tốn nhất, tốn kém nhất,
      ngốn nhất, hao nhất, nhất`,
     `most, biggest, highest, largest, greatest, top, priciest, dearest, costliest, most expensive,
-     heaviest`,
+     heaviest, most expensive month, dearest month, worst month`,
     `一番, 最も, 最高, 最大, 一番高い, 一番高かった, 最も高い, 一番お金, 一番多い, 一番多かった, 一番大きい, 一番大きな`,
   ],
   least: [
     `ít nhất, thấp nhất, nhỏ nhất`,
-    `least, lowest, fewest, smallest`,
+    `least, lowest, fewest, smallest, cheapest month`,
     `最低, 一番少ない, 一番少なかった, 最少, 一番走らなかった, 一番使わなかった, 一番安かった`,
   ],
   cheaper: [
@@ -509,7 +514,8 @@ export const VOCABULARY = {
   ],
   whichMonth: [
     `tháng nào, tháng mấy`,
-    `which month, what month`,
+    `which month, what month, cheapest month, most expensive month, dearest month, worst month,
+     which of those months, which of these months, of those months`,
     `何月, 月は, どの月, 月って, 月が, た月`,
   ],
   fleet: [
@@ -599,8 +605,9 @@ export const VOCABULARY = {
   record: [
     `ghi, ghi lại, ghi vào, ghi giùm, ghi giúp, ghi nhận, ghi chép, lưu, lưu lại, nhập, thêm!,
      cập nhật, note`,
-    `log, record, save, add, enter, note down, put down, update`,
-    `記録, 入力, 保存, 追加, 登録, メモ, に更新, 更新して`,
+    `log, record, save, add, enter, note down, put down, update, did you save, have you saved,
+     did you log, have you logged`,
+    `保存した, 記録した, 記録, 入力, 保存, 追加, 登録, メモ, に更新, 更新して`,
   ],
   /** Something saved is to go, or to be another. */
   undo: [
@@ -750,5 +757,5 @@ export const CHORES: readonly Phrases[] = [
     `車内清掃`,
   ],
   [`phụ kiện`, `accessories, accessory`, `アクセサリー`],
-  [`thuế, thuế xe`, `tax, taxes, road tax`, `税金`],
+  [`thuế, thuế xe`, `tax, taxes`, `税金`],
 ]
