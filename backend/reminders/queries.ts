@@ -165,6 +165,7 @@ export function reminderRecord(
     eval: {
       ...state,
       remaining_km_estimated: likely_km !== null,
+      renewal_months,
       why: why(row, evaluation, line, market)?.[language],
     },
   }

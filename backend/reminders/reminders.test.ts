@@ -312,7 +312,8 @@ describe('reminders of a vehicle', () => {
     it('by the owner’s own cycle, where papers hold for less than usual', async () => {
       const id = await add(inspection)
       backend.later(33 * 86_400)
-      await done(id, {last_done_date: '2026-10-19'})
+      const renewed = await done(id, {last_done_date: '2026-10-19'})
+      expect(renewed.eval.renewal_months).toBe(6)
       backend.later(184 * 86_400)
       await log('Đăng kiểm', '2026-10-18')
       expect(await shown()).toMatchObject({due_date: '2027-04-18'})

@@ -54,6 +54,8 @@ export type Reminder = OlderNames & {
   due_date?: string | null
   /** The 29 of a paper of 29 February, also in years that have none. */
   due_month_day?: number | null
+  /** For how many months a paper is renewed. */
+  renewal_months?: number
   /** A note. */
   ghi_chu?: string | null
   notify_email?: boolean

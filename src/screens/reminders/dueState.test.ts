@@ -33,17 +33,20 @@ it('converts distances together with their unit', () => {
 })
 
 it.each([
-  ['2026-03-10', null, '2027-03-10'],
-  ['2026-08-01T00:00:00Z', null, '2027-08-01'],
-  ['2021-07-15', null, '2027-07-15'],
-  ['2024-02-29', null, '2027-02-28'],
-  ['2027-02-28', 29, '2028-02-29'],
-  [null, null, '2027-07-15'],
+  ['2026-03-10', null, undefined, '2027-03-10'],
+  ['2026-08-01T00:00:00Z', null, 12, '2027-08-01'],
+  ['2021-07-15', null, 12, '2027-07-15'],
+  ['2024-02-29', null, 12, '2027-02-28'],
+  ['2027-02-28', 29, 12, '2028-02-29'],
+  [null, null, 12, '2027-07-15'],
+  // Old cars are inspected twice a year.
+  ['2027-07-15', null, 6, '2028-01-15'],
+  ['2025-08-31', null, 6, '2026-08-31'],
 ])(
-  'renews a paper of %s, due on day %s of its month, until %s',
-  (due_date, due_month_day, next) => {
+  'renews a paper of %s, due on day %s of its month, for %s months until %s',
+  (due_date, due_month_day, renewal_months, next) => {
     jest.useFakeTimers({now: new Date('2026-07-15T00:30:00')})
-    expect(nextDueDay({due_date, due_month_day})).toBe(next)
+    expect(nextDueDay({due_date, due_month_day, renewal_months})).toBe(next)
   },
 )
 
