@@ -31,7 +31,7 @@ export const LIMITS = {
    * now and then. Once they have charged it, some let it sink to `rests` before they do so again. One that is dead lets
    * it fall on.
    */
-  chargingVolts: {rests: 12, none: 12.2, weak: 12.8, charges: 13, tooHigh: 15.5},
+  chargingVolts: {rests: 12, none: 12.2, weak: 12.8, charges: 13, high: 15, tooHigh: 15.5},
 } as const
 const {runningRpm, idleRpm, coolantC, chargingVolts} = LIMITS
 
@@ -131,7 +131,7 @@ export const DOUBTS = [
     required_signals: ['rpm', 'controlModuleVoltage'],
     min_session_seconds: 0,
     judged_while: [{signal: 'rpm', op: 'gte', value: runningRpm}],
-    conditions: [{signal: 'controlModuleVoltage', op: 'gt', value: chargingVolts.tooHigh}],
+    conditions: [{signal: 'controlModuleVoltage', op: 'gt', value: chargingVolts.high}],
   },
   {
     id: 'flat-battery',
@@ -216,7 +216,7 @@ export const DIAGNOSTIC_RULES: DiagnosticRuleSet = {
       ],
       conditions: [{signal: 'controlModuleVoltage', op: 'gt', value: chargingVolts.tooHigh}],
       lasts_seconds: 30,
-      ends_when: [{signal: 'controlModuleVoltage', op: 'lte', value: 15}],
+      ends_when: [{signal: 'controlModuleVoltage', op: 'lte', value: chargingVolts.high}],
       source: 'Tiết chế bình thường giới hạn điện áp sạc dưới 15V, lúc trời lạnh có thể hơn.',
       beta: true,
     },

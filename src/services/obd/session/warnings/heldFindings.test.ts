@@ -98,6 +98,20 @@ it.each<[string, Spell[], [number, string][]]>([
   expect(shownOver(spells).shown).toEqual(expected)
 })
 
+it('doubts at once what the first reading shows, and later only what lasts', () => {
+  const doubtsAt = (...readings: Partial<RuleSignals>[]) => {
+    const held = createHeldFindings()
+    return readings.map((values, index) =>
+      held.take([], {...sound, ...values}, index * 3000).lasting.join(),
+    )
+  }
+  const [flat, starting] = [volts(11.1), {rpm: 450}]
+  expect(doubtsAt(volts(null), flat)).toEqual(['', 'battery-in-use,flat-battery'])
+  expect(doubtsAt({}, flat, {}, starting)).toEqual(['', '', '', ''])
+  expect(doubtsAt(starting, {})).toEqual(['', ''])
+  expect(doubtsAt(volts(15.4))).toEqual(['high-voltage'])
+})
+
 it('counts no long silence between two readings', () => {
   const held = createHeldFindings()
   const at = (second: number) =>

@@ -1,8 +1,9 @@
-import {type DiagnosticRule, DOUBTS} from '@/data/diagnosticRules'
+import {type DiagnosticRule, DOUBTS, LOW_IDLE} from '@/data/diagnosticRules'
 import {MINUTE_MS} from '@/data/durations'
 import {
   type Finding,
   findingOf,
+  isEligible,
   type Judging,
   type RuleSignals,
   showsNow,
@@ -30,21 +31,30 @@ type Spell = {
 export function createHeldFindings() {
   let seen: readonly string[] = []
   const spells = new Map<string, Spell>()
+  /** The doubts that could be judged before. Low revs are passed through at each start. */
+  const judged = new Set<Judging>([LOW_IDLE])
 
-  function hasLasted(rule: Judging, signals: RuleSignals, now: number): boolean {
+  function hasLasted(rule: Judging, signals: RuleSignals, now: number, isOld = false): boolean {
     const shows = showsNow(rule, signals)
     const spell = spells.get(rule.id) ?? (shows === true ? begin(rule.id, now) : null)
     if (!spell) return false
     if (shows === 'paused') spell.last = null
     else if (shows !== null) count(spell, shows, now)
 
-    if (spell.shownMs >= (rule.lasts_seconds ?? 0) * 1000) spell.hasLasted = true
+    if (isOld || spell.shownMs >= (rule.lasts_seconds ?? 0) * 1000) spell.hasLasted = true
     const endsAfter = (rule.ends_after_seconds ?? 0) * 1000
     const isOver =
       shows === false &&
       spell.soundMs >= (spell.hasLasted ? Math.max(HOLD_MS, endsAfter) : endsAfter)
     if (isOver || now - spell.shownAt >= FORGOTTEN_AFTER_MS) spells.delete(rule.id)
     return spell.hasLasted && spells.has(rule.id)
+  }
+
+  /** What shows at the first look may have been so for long. */
+  function isDoubtful(doubt: Judging, signals: RuleSignals, now: number): boolean {
+    const isFirstLook = !judged.has(doubt) && isEligible(doubt, signals)
+    if (isFirstLook) judged.add(doubt)
+    return hasLasted(doubt, signals, now, isFirstLook)
   }
 
   function begin(id: string, now: number): Spell {
@@ -75,7 +85,7 @@ export function createHeldFindings() {
       shown = signals,
     ) {
       const lasting = rules.filter(rule => hasLasted(rule, signals, now))
-      const doubts = DOUBTS.filter(doubt => hasLasted(doubt, shown, now))
+      const doubts = DOUBTS.filter(doubt => isDoubtful(doubt, shown, now))
       const told = withoutMilder(
         lasting.map(({id}) => id),
         rules,
