@@ -55,11 +55,12 @@ export const useVehicleHealth = (id: number | null | undefined) =>
 /** As it was loaded last, for code outside of components. Home, which is opened most, tells of the same parts. */
 export function loadedHealth(id: number): VehicleHealth | undefined {
   const [health, home] = [
-    queryClient.getQueryData(['vehicles', id, 'health']),
-    queryClient.getQueryData(['dashboard', id, 'home']),
-  ].map(body => unwrap<VehicleHealth | undefined>(body as VehicleHealth | undefined))
-  const organs = home?.organs
-  return organs ? {...health, organs} : health
+    queryClient.getQueryState<VehicleHealth>(['vehicles', id, 'health']),
+    queryClient.getQueryState<VehicleHealth>(['dashboard', id, 'home']),
+  ]
+  const [known, organs] = [unwrap(health?.data), unwrap(home?.data)?.organs]
+  const isLater = Number(home?.dataUpdatedAt) >= (health?.dataUpdatedAt ?? 0)
+  return organs && isLater ? {...known, organs} : known
 }
 
 /** The score of one day. */

@@ -2,6 +2,7 @@ import {setImmediate} from 'node:timers'
 import {StackActions} from '@react-navigation/native'
 import {act, cleanup, fireEvent, renderHook, screen} from '@testing-library/react'
 import type {User} from '@/api/account'
+import {queryClient} from '@/api/cache/queryClient'
 import {MINUTE_MS} from '@/data/durations'
 import {useQuestions} from '@/platform/dialogs'
 import {CARS} from '@/platform/simulated/car/cars'
@@ -97,12 +98,17 @@ it('leaves the link to whoever leaves, and ends it only by the cross', async () 
 
 it('calls a car healthy only once it has said that it has no codes', async () => {
   const good = () => screen.queryByText('Mọi thông số đều bình thường')
+  server.answer({'get /vehicles/1/health': failed})
   car.choose('petrolAirFlow')
   await link()
   act(() => useLiveValues.setState({codes: noCodes}))
   await open()
   expect(good()).toBeNull()
   await act(() => during(obdLiveMonitor.readCodes()))
+  // An earlier drive may have found a fault.
+  expect(good()).toBeNull()
+  act(() => void queryClient.setQueryData(['vehicles', 1, 'health'], {data: {organs: []}}))
+  await wait(500)
   expect(good()).toBeTruthy()
   act(() => useLiveValues.setState({lasting: ['high-coolant']}))
   expect(good()).toBeNull()
@@ -153,6 +159,27 @@ it.each<[string, Answer, RecordedDrive[]]>([
     act(() => useObdSessionStore.getState().patch({recordedDrives: []}))
   },
 )
+
+it('tells of a dead alternator that another phone has found, also in the cockpit and without the link', async () => {
+  const dead = {key: 'battery', label: 'Ắc quy', status: 'urgent', verdict: 'Không được sạc'}
+  queryClient.setQueryData(['vehicles', 1, 'health'], {data: {organs: []}})
+  await pass(1000)
+  queryClient.setQueryData(['dashboard', 1, 'home'], {data: {organs: [dead]}})
+  car.choose('petrolAirFlow')
+  await link()
+  await open()
+  const told = /Ắc quy: Không được sạc.*Tốc độ/
+  expect(document.body.textContent).toMatch(told)
+  cleanup()
+  await open({startMode: 'gauge'})
+  expect(screen.getByRole('img', {name: 'Cần xử lý'})).toBeTruthy()
+  cleanup()
+  await open()
+  act(() => bluetooth.setState('off'))
+  await wait(1000)
+  expect(document.body.textContent).toMatch(told)
+  car.choose('petrol')
+})
 
 it('warns of a hot radiator cap for as long as somebody may open the bonnet', async () => {
   const warning = () => screen.queryByText(/KHÔNG mở nắp két nước/)

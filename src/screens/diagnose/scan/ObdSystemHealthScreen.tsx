@@ -143,8 +143,8 @@ export default function ObdSystemHealthScreen({route, navigation}: Props) {
 
 type Standing = ReturnType<typeof useStandingFaults>
 
-const doubtedParts = (lasting: readonly string[], {findings, faults}: Standing) => [
-  ...[...lasting, ...findings.map(({ruleId}) => ruleId)].map(partOfRule),
+const doubtedParts = (lasting: readonly string[], {car, faults}: Standing) => [
+  ...[...lasting, ...car.findings.map(({ruleId}) => ruleId)].map(partOfRule),
   ...faults.map(({key}) => key),
 ]
 

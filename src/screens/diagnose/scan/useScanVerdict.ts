@@ -8,8 +8,8 @@ import {type Told, useStandingFaults, withStanding} from '@/services/obd/trouble
 export function useScanVerdict(vehicleId: number): Told {
   const car = useLinkedCondition()
   const isDoubtful = useLiveValues(({lasting}) => lasting.length > 0)
-  const {codes, findings, worst} = useStandingFaults(vehicleId)
-  const found = dedupeFindings(car.findings, findings)
-  const known = withEarlierCodes(car, codes)
-  return withStanding(judgeCar({...known, findings: found, isDoubtful}), worst)
+  const {car: told, worst} = useStandingFaults(vehicleId)
+  const findings = dedupeFindings(car.findings, told.findings)
+  const known = withEarlierCodes(car, told.codes)
+  return withStanding(judgeCar({...known, findings, isDoubtful}), worst)
 }

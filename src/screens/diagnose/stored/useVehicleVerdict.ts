@@ -24,9 +24,9 @@ type ToldOfCodes = Told & {
 
 /** How it stands with a vehicle by its codes, and by every fault that Health and Home tell of. */
 export function useVehicleVerdict(vehicleId: number, records: Records): ToldOfCodes {
-  const {findings, worst} = useStandingFaults(vehicleId)
+  const {car, worst} = useStandingFaults(vehicleId)
   const codes = useCodes(vehicleId, records)
-  const verdict = judgeCar({...codes, findings})
+  const verdict = judgeCar({...codes, findings: car.findings})
   const permanent = [...new Set(codes.permanent.map(({code}) => code))]
   return {...withStanding(verdict, worst), permanent}
 }

@@ -3,15 +3,11 @@ import {judgeCar} from '@/data/carVerdict'
 import {sentences} from '@/data/sentences'
 import {useLang, useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
-import {
-  adviceOf,
-  SOUND,
-  useLinkedCondition,
-  withEarlierCodes,
-} from '@/services/obd/troubleCodes/carCondition'
-import {type Told, useStandingFaults, withStanding} from '@/services/obd/troubleCodes/healthNow'
+import {adviceOf, SOUND} from '@/services/obd/troubleCodes/carCondition'
+import {type Told, useStandingVerdict} from '@/services/obd/troubleCodes/healthNow'
 import {STATUS_LOOKS} from '../../diagnose/scan/looks'
 import {AlertBanner, BANNER_COLORS} from '../alerts/AlertBanner'
+import {useFindings} from '../alerts/useFindings'
 import type {LiveCar} from '../car/liveCar'
 
 type Props = {
@@ -26,28 +22,32 @@ export function CarState({vehicleId, car, critical}: Props) {
   const {values, isConnected, warning} = car
   const t = useT()
   const lang = useLang()
-  const linked = useLinkedCondition()
   const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
-  const hasFindings = useStore(values, ({findings}) => !!findings?.length)
+  const hasFindings = useFindings(vehicleId, values).length > 0
   const hasDoubts = useLiveValues(({lasting}) => lasting.length > 0)
-  const {codes, findings, worst} = useStandingFaults(vehicleId)
+  const standing = useStandingVerdict(vehicleId)
   // The demo's car has no codes to tell.
   const isDemo = values !== useLiveValues
-  const before = findings.filter(({isPast}) => isPast)
   const {verdict, advice = verdict.finding && adviceOf(verdict, lang, t)}: Told = isDemo
     ? {verdict: judgeCar(SOUND)}
-    : withStanding(judgeCar({...withEarlierCodes(linked, codes), findings: before}), worst)
+    : standing
   const {status, code} = verdict
-  if (!isConnected || warning || !hasReading || status === 'na') return null
+  const isSilent = !isConnected || !!warning || !hasReading
+  // What a car mustn't be driven on with is no less true then. `Findings` has told of what it found last.
+  const mustTell = status === 'critical' && (!!code || !hasFindings)
+  if (status === 'na' || (isSilent && !mustTell)) return null
   if (critical !== undefined && critical !== (status === 'critical')) return null
   const look = {icon: STATUS_LOOKS[status].icon, color: BANNER_COLORS[status]}
   if (status === 'ok')
     return (
       !hasFindings &&
-      (isDemo || !hasDoubts) && <AlertBanner {...look} text={t('obd.live_all_good')} />
+      (isDemo || (standing.isKnown && !hasDoubts)) && (
+        <AlertBanner {...look} text={t('obd.live_all_good')} />
+      )
     )
   if (advice) {
-    const isGoodNow = !hasFindings && !hasDoubts && linked.hasToldCodes && !linked.codes.length
+    const {hasToldCodes, codes} = standing.car
+    const isGoodNow = !isSilent && !hasFindings && !hasDoubts && hasToldCodes && !codes.length
     return (
       <AlertBanner
         {...look}

@@ -77,12 +77,22 @@ const SILENT: Condition = {...SOUND, hasToldCodes: false}
 
 /** What was found with a vehicle and isn't over, as Health and Home tell it; the worst fault of earlier drives first. */
 export function useStandingFaults(vehicleId: number) {
-  const {data, dataUpdatedAt} = useVehicleHealth(vehicleId)
+  const {dataUpdatedAt} = useVehicleHealth(vehicleId)
   const car = useLastWord(vehicleId, dataUpdatedAt) ?? SILENT
-  const {organs = []} = data ?? loadedHealth(vehicleId) ?? {}
-  const faults = earlierFaults(organs, car)
+  const health = loadedHealth(vehicleId)
+  const faults = earlierFaults(health?.organs ?? [], car)
   const worst = faults.find(({status}) => status === 'urgent') ?? faults[0]
-  return {codes: car.codes, findings: car.findings, faults, worst}
+  // Of a car of nobody, nothing was ever known.
+  const isKnown = !vehicleId || !!health
+  return {car, faults, worst, isKnown}
+}
+
+/** How it stands with a vehicle apart from what its car finds now, which is told beside that. */
+export function useStandingVerdict(vehicleId: number) {
+  const {car, worst, isKnown} = useStandingFaults(vehicleId)
+  const findings = car.findings.filter(({isPast}) => isPast)
+  const told: Told = withStanding(judgeCar({...car, findings, isDoubtful: false}), worst)
+  return {...told, car, isKnown}
 }
 
 /** How it stands with a car, and what to do about that where it doesn't follow from the verdict. */

@@ -1,12 +1,10 @@
 import {StyleSheet, View} from 'react-native'
 import {Glyph} from '@/components/icons/Icon'
 import {useTone} from '@/components/ink'
-import {judgeCar} from '@/data/carVerdict'
 import {useT} from '@/i18n'
 import {STATUS_LOOKS} from '@/screens/diagnose/scan/looks'
-import {useLiveValues} from '@/services/obd/session/liveValues'
-import {useLinkedCondition, withEarlierCodes} from '@/services/obd/troubleCodes/carCondition'
-import {useStandingFaults, withStanding} from '@/services/obd/troubleCodes/healthNow'
+import {noCodes, useLiveValues} from '@/services/obd/session/liveValues'
+import {useStandingVerdict} from '@/services/obd/troubleCodes/healthNow'
 import {GaugeText} from '../gauges/GaugeText'
 import {glow} from './glow'
 
@@ -17,29 +15,30 @@ type Props = {
 }
 
 /**
- * The car has confirmed trouble codes, or any with which it mustn't be driven on: then it is red. Without a frame,
- * since it can't be pressed, and with their number once the car has told them, so that nobody takes it for the button
- * that reports a fault of the map.
+ * The car has confirmed trouble codes, or a fault with which it mustn't be driven on, also by an earlier drive: then it
+ * is red. Without a frame, since it can't be pressed, and with their number once the car has told them, so that nobody
+ * takes it for the button that reports a fault of the map.
  */
 export function TroubleMark({vehicleId, halo}: Props) {
   const t = useT()
-  const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
-  const hasConfirmed = useLiveValues(({codes}) => codes.confirmed.length > 0)
-  const linked = useLinkedCondition()
-  const {codes, faults} = useStandingFaults(isOfVehicle ? vehicleId : 0)
-  const known = judgeCar({...withEarlierCodes(linked, codes), findings: []})
-  const {status} = withStanding(
-    known,
-    faults.find(({key}) => key === 'engine'),
-  ).verdict
+  const {confirmed, pending} = useLiveValues(({codes}) =>
+    codes.vehicleId === vehicleId ? codes : noCodes,
+  )
+  const count = confirmed.length + pending.length
+  const {status} = useStandingVerdict(vehicleId).verdict
   const color = useTone('plain', STATUS_LOOKS[status].color)
-  if (!isOfVehicle || !(hasConfirmed || status === 'critical')) return null
+  if (!confirmed.length && status !== 'critical') return null
   return (
-    <View accessible role="img" aria-label={t('obd.tab_dtc')} style={styles.mark}>
+    <View
+      accessible
+      role="img"
+      aria-label={t(count ? 'obd.tab_dtc' : 'obd.sys_status_critical')}
+      style={styles.mark}
+    >
       <Glyph name="exclamation-triangle" size={18} color={color} />
-      {linked.codes.length > 0 && (
+      {count > 0 && (
         <GaugeText size={16} color={color} weight="800" style={glow(halo)}>
-          {linked.codes.length}
+          {count}
         </GaugeText>
       )}
     </View>
