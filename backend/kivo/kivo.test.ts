@@ -456,6 +456,7 @@ test.each([
     'maintenance.expenseSummary',
   ],
   [['đổ 200k', 'lưu chưa'], 'expense.summary'],
+  [['オイルいつ替えた？', 'どこの店？', 'じゃあ次はいつ？'], 'maintenance.getUpcoming'],
   [
     ['lần cuối thay nhớt khi nào', 'ai làm', 'rồi bao giờ phải thay tiếp'],
     'maintenance.getUpcoming',

@@ -326,7 +326,7 @@ const notKnown = (said: Sentence): Sentence => ({...said, unknown: [{text: said.
 
 const WAY = topicSet('distance drive odometer')
 /** What an entry in the log tells. */
-const OF_ENTRY = topicSet('when where money price much litres eachLitre occasion station')
+const OF_ENTRY = topicSet('when where money price much litres eachLitre occasion station total')
 const WORKS = NAMED.split('|') as Topic[]
 
 /** The entry of which Kivo has told, or the last of the works that it has said are due. */
@@ -360,6 +360,8 @@ function ofEntry(earlier: Sentence, said: Sentence, today: string): Sentence | u
       OF_ENTRY.has(topic) ||
       ASIDE.has(topic) ||
       ['what', 'how', 'yet'].includes(topic) ||
+      // "How much in total?"
+      (topic === 'ever' && topics.has('total')) ||
       (entry.topics.has(topic) && topic !== 'last') ||
       // "How much is gas?" is asked of now.
       (isThen && topic === 'fuel') ||
@@ -393,7 +395,8 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   if (earlier.namesVehicle && said.topics.has('compare') && asksWhich.test(said.text))
     return {...said, topics: new Set<Topic>(['fleet'])}
   if (compares && daysBefore.length && !said.days.length) {
-    const both = withDays(earlier, [...daysBefore, ...earlier.days])
+    const asked = {...earlier, topics: without(earlier, 'count', 'litres')}
+    const both = withDays(asked, [...daysBefore, ...earlier.days])
     return {...both, act: 'question', topics: new Set<Topic>([...both.topics, 'compare'])}
   }
   const isOfCode =
@@ -420,11 +423,10 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   // "Tires?", "修理は？"
   const isCorrection = hasTime ? TAKES_BACK.test(said.text) : said.topics.has('except')
   // "バイクのは？"
-  const isOfVehicle = said.topics.has('vehicle') && topics.every(topic => ASIDE.has(topic))
+  const isOfVehicle =
+    said.topics.has('vehicle') && topics.every(topic => ASIDE.has(topic) || OPEN.has(topic))
   const goesOn =
-    GOES_ON.test(said.text) ||
-    isCorrection ||
-    (!asks && (isOfVehicle || lengthOf(said) <= FRAGMENT))
+    GOES_ON.test(said.text) || isCorrection || isOfVehicle || (!asks && lengthOf(said) <= FRAGMENT)
   const isCounted =
     ['money', 'count', 'litres'].some(topic => said.topics.has(topic as Topic)) ||
     (said.topics.has('what') && said.topics.has('service'))
@@ -451,7 +453,8 @@ function withTopicsOf(earlier: Sentence, said: Sentence): Sentence {
   const {topics, namesVehicle} = said
   // "What did I spend the most on?" no longer asks for a month, nor "the next one?" for the last.
   const asksAnew = topics.has('what') && topics.has('money')
-  const asksForNext = topics.has('next') || topics.has('due')
+  const isToCome = topics.has('left') && topics.has('when')
+  const asksForNext = topics.has('next') || topics.has('due') || isToCome
   const known = without(
     earlier,
     ...(asksAnew ? (['whichMonth', 'when'] as const) : []),

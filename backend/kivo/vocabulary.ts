@@ -171,14 +171,14 @@ export const VOCABULARY = {
   sinceThen: [
     `từ đó, từ lúc đó, từ hôm đó, từ khi đó, từ đợt đó, từ lần đó, kể từ đó, kể từ lần đó,
      từ đó đến nay, từ đó tới giờ, từ đó đến giờ, từ đó tới nay, từ lúc đó tới giờ,
-     từ lúc đó đến giờ, cách đây bao nhiêu km, cách đây mấy km, cách đây bao nhiêu cây,
+     từ lúc đó đến giờ, từ bữa đó, từ ngày đó, cách đây bao nhiêu km, cách đây mấy km, cách đây bao nhiêu cây,
      cách đây mấy cây`,
     `since then, ever since, since that, how many km ago, how many kilometres ago, how many miles ago`,
     `何キロ前, そこから, それから, あれから, その後, それ以来, そのあと`,
   ],
   total: [
     `tổng, tổng cộng, tổng chi phí, tổng số, tổng tiền, cộng lại, gộp lại, cả thảy`,
-    `total, sum, combined, together`,
+    `total, in total, sum, combined, together`,
     `全部で, 合計, トータル, 総, 総額, 合わせて`,
   ],
   eachKm: [
@@ -258,7 +258,7 @@ export const VOCABULARY = {
 
   // The running car, and how it does.
   codes: [
-    `lỗi, mã lỗi, báo lỗi, đèn báo, đèn báo lỗi, đèn lỗi, đèn check, đèn check engine, check engine,
+    `lỗi, mã lỗi, báo lỗi, báo mã, mã gì, đèn báo, đèn báo lỗi, đèn lỗi, đèn check, đèn check engine, check engine,
      đèn cá vàng, cá vàng, đèn máy, đèn động cơ, đèn vàng, đèn vàng hình động cơ, đèn hình động cơ,
      hình động cơ, đèn đỏ, đèn cam, táp lô, taplo, tap lô, đèn táp lô, đèn cảnh báo,
      cảnh báo động cơ, đèn cảnh báo động cơ`,
@@ -387,10 +387,10 @@ export const VOCABULARY = {
   ],
   where: [
     `đâu!, ở đâu, ở tiệm nào, ở gara nào, chỗ nào, nơi nào, tại đâu, gần, gần đây, gần nhất, gần đây nhất, gần tôi,
-     ai làm, ai thay, ai sửa, gần mình, gần chỗ này, quanh đây, xung quanh, tìm, kiếm, gần mình nhất, gần tôi nhất,
+     ai làm, ai thay, ai sửa, tiệm nào làm, gara nào làm, thợ nào làm, gần mình, gần chỗ này, quanh đây, xung quanh, tìm, kiếm, gần mình nhất, gần tôi nhất,
      gần đây vậy, gần em nhất`,
-    `where, who did, who changed, who replaced, who serviced, who fixed, near, nearby, nearest, near me, near here, closest, around here, close by, around, find`,
-    `どこ, 一番近い, 一番近く, 近く, 近い, 最寄り, 付近, 周辺, 場所, この辺, このへん, 辺り, 誰がやっ, 誰が替え, 誰が交換, 誰が直`,
+    `where, who by, who did, who changed, who replaced, who serviced, who fixed, near, nearby, nearest, near me, near here, closest, around here, close by, around, find`,
+    `どこ, 一番近い, 一番近く, 近く, 近い, 最寄り, 付近, 周辺, 場所, この辺, このへん, 辺り, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直`,
   ],
   next: [
     `tiếp, tiếp theo, kế tiếp, lần tới, lần sau, lần kế, lần tiếp theo, lần kế tiếp, kỳ tới, kỳ sau,
@@ -404,12 +404,12 @@ export const VOCABULARY = {
      thay ngày nào, lâu chưa, lâu rồi, lần chót, lần vừa qua, đổ vừa rồi, cách đây mấy ngày,
      cách đây bao lâu, cách đây mấy hôm, cách đây mấy tháng, cách đây bao nhiêu ngày, bao lâu rồi,
      bữa nào rồi, hôm nào rồi, khi nào rồi, hồi nào rồi, ngày nào rồi, lúc nào rồi, bao giờ rồi,
-     ai làm, ai thay, ai sửa`,
-    `last, who did, who changed, who replaced, who serviced, who fixed, last time, latest, most recent, most recently, previous, ago, recent, when did i,
+     ai làm, ai thay, ai sửa, tiệm nào làm, gara nào làm, thợ nào làm`,
+    `last, who by, who did, who changed, who replaced, who serviced, who fixed, last time, latest, most recent, most recently, previous, ago, recent, when did i,
      when did we, latest one, previous one, how old, how long has it been,
      how long has it been since, how long ago, how long is it since, how long since,
      been a while since`,
-    `誰がやっ, 誰が替え, 誰が交換, 誰が直, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
+    `誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
   ],
   /** "Lần đổ xăng gần nhất". */
   occasion: [
@@ -418,11 +418,11 @@ export const VOCABULARY = {
      thay ngày nào, lâu chưa, lâu rồi, lần chót, lần vừa qua, cách đây mấy ngày, cách đây bao lâu,
      cách đây mấy hôm, cách đây mấy tháng, cách đây bao nhiêu ngày, bao lâu rồi, bữa nào rồi,
      hôm nào rồi, khi nào rồi, hồi nào rồi, ngày nào rồi, lúc nào rồi, bao giờ rồi, ai làm, ai thay,
-     ai sửa`,
-    `time, times, who did, who changed, who replaced, who serviced, who fixed, last, last time, latest, most recent, most recently, previous, ago, recent,
+     ai sửa, tiệm nào làm, gara nào làm, thợ nào làm`,
+    `time, times, who by, who did, who changed, who replaced, who serviced, who fixed, last, last time, latest, most recent, most recently, previous, ago, recent,
      how old, when did i, when did we, how long has it been, how long has it been since,
      how long ago, how long is it since, how long since, been a while since`,
-    `誰がやっ, 誰が替え, 誰が交換, 誰が直, 回, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
+    `誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 回, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
   ],
   left: [
     `còn, còn lại, còn bao nhiêu, còn nhiêu, còn mấy, còn nhiều, nữa, bao nhiêu nữa, thêm, pin đầy,
@@ -577,19 +577,19 @@ export const VOCABULARY = {
 
   // What somebody wants.
   hello: [
-    `chào, xin chào, alo, chào buổi sáng, buổi sáng, chào buổi chiều, chào buổi tối, khoẻ không,
+    `chào, xin chào, ê kivo, kivo ơi, alo, chào buổi sáng, buổi sáng, chào buổi chiều, chào buổi tối, khoẻ không,
      khỏe không, khoẻ chứ, khỏe chứ`,
     `hello, hi, hey, good morning, good evening, good afternoon, how are you, morning, evening,
      afternoon, howdy, what's up, whats up, sup, yo, greetings, how's it going, hows it going,
      how is it going, how are things, how do you do`,
-    `こんにちは, おはよう, おはようございます, こんばんは, もしもし, やあ, どうも, はじめまして, 元気`,
+    `こんにちは, おはよう, おはようございます, こんばんは, ねえ, ねえキヴォ, もしもし, やあ, どうも, はじめまして, 元気`,
   ],
   thanks: [
     `cám ơn, cảm ơn, tks, thx, oke, okie, vâng, ừ, tuyệt, tuyệt vời, hay quá, tốt quá, giỏi quá,
      giỏi lắm, tạm biệt, chúc ngủ ngon`,
     `thanks, thank you, thx, cheers, ok, okay, great, perfect, awesome, nice, cool, bye, goodbye,
      good night`,
-    `ありがとう, ありがとうございます, どうも, 了解, すごい, さようなら, 助かった, おやすみ, どうもありがとう, どうもありがとうございます`,
+    `ありがとう, ありがと, ありがとね, ありがとうございます, どうも, 了解, すごい, さようなら, 助かった, おやすみ, どうもありがとう, どうもありがとうございます`,
   ],
   /** Asks about Kivo itself. */
   kivo: [
