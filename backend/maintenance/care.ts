@@ -1,7 +1,7 @@
 import type {OdometerLine} from '../odometer/line'
 import {lineOf} from '../odometer/log'
 import {remindersAsLogged} from '../reminders/queries'
-import {servicesOf} from '../services/queries'
+import {credibleServicesOf} from '../services/queries'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
 import {itemsDone, knownItems} from './items'
@@ -16,7 +16,7 @@ export function careOf(
   const reminders = remindersAsLogged(store, vehicle, line).filter(({is_active}) => is_active)
   return {
     current,
-    services: servicesOf(store, vehicle.id).flatMap(service => {
+    services: credibleServicesOf(store, vehicle.id).flatMap(service => {
       // Counted back from today's, so that neither a slip nor a replaced odometer misleads.
       const driven = line.likelySince(service.ngay, service.odometer)
       if (current === null || driven === null) return []

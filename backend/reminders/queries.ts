@@ -12,7 +12,7 @@ import {
 import {type Market, marketOf} from '../markets/markets'
 import type {OdometerLine} from '../odometer/line'
 import {lineOf, warningsIn} from '../odometer/log'
-import {type ServiceRow, servicesOf} from '../services/queries'
+import {credibleServicesOf, type ServiceRow} from '../services/queries'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {ownRow, type VehicleRow} from '../vehicles/queries'
@@ -33,15 +33,17 @@ type ReminderRow = Told & {
 type StoredReminder = Omit<ReminderRow, 'counts_from' | 'typed_on'> & {
   created_at: string
   typed_at: string
+  /** That of the last "done", in the log. */
+  reading: number | null
 }
 const select = `
-  select reminders.*, odometer as done_odo
+  select reminders.*, odometer as done_odo, readings.id as reading
   from reminders left join readings on reminder_id = reminders.id`
 type EvaluatedReminder = {row: ReminderRow; category: Category; evaluation: Evaluation}
 
 const servicesByItem = derived((store, vehicle) => {
   const done = new Map<string, ServiceRow[]>()
-  for (const service of servicesOf(store, vehicle)) {
+  for (const service of credibleServicesOf(store, vehicle)) {
     for (const item of keysDone(service)) {
       const known = done.get(item)
       if (known) known.push(service)
@@ -60,14 +62,21 @@ export function remindersAsLogged(
   const {timezone} = marketOf(vehicle.country_code)
   const kind = kindOf(vehicle)
   const done = servicesByItem(store, vehicle.id)
+  const warningOf = warningsIn(store, vehicle.id, 'vi')
   return store
     .all<StoredReminder>(
       `${select} where reminders.vehicle_id = ? order by reminders.id`,
       vehicle.id,
     )
-    .map(({created_at, typed_at, ...row}) => {
+    .map(({created_at, typed_at, reading, ...row}) => {
       const days = {counts_from: dayIn(timezone, created_at), typed_on: dayIn(timezone, typed_at)}
-      return followLog({...row, ...days}, done.get(itemKey(row.hang_muc)) ?? [], line, kind)
+      const done_odo = reading && warningOf({id: reading}) ? null : row.done_odo
+      return followLog(
+        {...row, ...days, done_odo},
+        done.get(itemKey(row.hang_muc)) ?? [],
+        line,
+        kind,
+      )
     })
 }
 
@@ -115,16 +124,12 @@ export function suggestionsFor(store: Store, vehicle: VehicleRow, language: Lang
     vehicle.id,
   )
   const done = servicesByItem(store, vehicle.id)
-  const warningOf = warningsIn(store, vehicle.id, language)
   return suggestedReminders(
     {
       kind: kindOf(vehicle),
       hasLegal: marketOf(vehicle.country_code).features.legal_reminders ?? false,
       tracked: tracked.map(({hang_muc}) => hang_muc),
-      lastOf(item) {
-        const last = done.get(item)?.[0]
-        return last && warningOf({service_id: last.id}) ? {...last, odometer: null} : last
-      },
+      lastOf: item => done.get(item)?.[0],
     },
     language,
   )

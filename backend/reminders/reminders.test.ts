@@ -136,9 +136,12 @@ describe('reminders of a vehicle', () => {
     expect(data.map(({odometer}: {odometer: number}) => odometer)).toEqual([42_600, 42_000])
   })
 
-  it('are not silenced by an odometer that was mistyped', async () => {
+  it.each([
+    // A digit too many would silence it, one too few would make it overdue.
+    {last_done_odo: 9_999_999},
+    {last_done_odo: 4200, last_done_date: '2026-03-15'},
+  ])('refuse an odometer that was mistyped: %j', async mistyped => {
     const id = await add({interval_km: 5000, last_done_odo: 38_000})
-    const mistyped = {last_done_odo: 9_999_999}
     const refused = [
       await owner.post(`/reminders/${id}/done`, mistyped),
       await owner.put(`/reminders/${id}`, {hang_muc: 'Dầu', interval_km: 5000, ...mistyped}),
@@ -235,6 +238,15 @@ describe('reminders of a vehicle', () => {
       expect(await shown()).toMatchObject({due_date})
       await owner.delete(`/services/${service}`)
       expect(await shown()).toMatchObject(inspection)
+    })
+
+    it.each([4200, 420_000])('by the day alone, where its odometer says %d km', async slip => {
+      await add({interval_km: 5000, ...mark})
+      await log('Thay nhớt', '2026-03-15', slip)
+      expect(await shown()).toMatchObject({last_done_date: '2026-03-15', last_done_odo: null})
+      backend.later(90 * 86_400)
+      await owner.post(list.replace('reminders', 'odometer'), {odometer: 48_000})
+      expect((await owner.get(list)).body.data[0].eval.remaining_km).toBe(-1000)
     })
 
     it('but for what it says wasn’t done', async () => {

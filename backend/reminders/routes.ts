@@ -1,4 +1,5 @@
 import type {FastifyRequest} from 'fastify'
+import {MOST_A_DAY} from '@/data/odometer'
 import {accountOf, inOwnUnits} from '../accounts/account'
 import type {Backend} from '../backend'
 import {dayIn} from '../days'
@@ -149,15 +150,20 @@ export function reminderRoutes({api, store, now}: Backend) {
     }
   }
 
-  /** Refuses a last time that lies ahead, by its day or odometer: it would silence the reminder. */
+  /** Refuses a last time that lies ahead, which would silence the reminder, or that lacks a digit. */
   function refuseWrongMarks(vehicle: VehicleRow, {last_done_odo, last_done_date}: Marks) {
     refuseLateDay(last_done_date, 'last_done_date', now())
-    if (!last_done_odo || last_done_odo <= (vehicle.odo_hien_tai ?? 0)) return
+    if (!last_done_odo) return
+    const shown = last_done_date && lineOf(store, vehicle.id).at(last_done_date)
+    // What is a little off is put right by the log.
+    const isLow = shown && shown - last_done_odo > MOST_A_DAY
+    if (!isLow && last_done_odo <= (vehicle.odo_hien_tai ?? 0)) return
     // Without a day, it may be what the odometer showed before it was replaced.
     if (!last_done_date && hasShown(store, vehicle.id, last_done_odo)) return
     const ngay = last_done_date ?? dayIn(timezoneOf(vehicle), now())
     const doubt = doubtAbout(store, vehicle.id, {ngay, odometer: last_done_odo})
-    if (doubt) throw wrongField('last_done_odo', last_done_date ? doubt : neverShown)
+    if (!doubt) return
+    throw wrongField('last_done_odo', isLow ? tooLow : last_done_date ? doubt : neverShown)
   }
 
   api.delete('/reminders/:id', {schema: {params: byId}}, request => {
@@ -238,6 +244,11 @@ export function reminderRoutes({api, store, now}: Backend) {
   )
 }
 
+const tooLow: Text = {
+  vi: 'Số này thấp hơn nhiều so với ODO đã ghi. Bạn kiểm tra lại nhé. Nếu đồng hồ đã được thay, bạn hãy để trống ô này.',
+  en: 'This is far lower than the odometer readings so far. Please check it. If the odometer was replaced, leave this empty.',
+  ja: 'これまでの走行距離の記録よりかなり小さい値です。ご確認ください。メーターを交換した場合は、空欄のままにしてください。',
+}
 const neverShown: Text = {
   vi: 'Số này cao hơn mọi số ODO đã ghi. Nếu đồng hồ đã được thay, bạn nhập ngày làm thay cho số này nhé.',
   en: 'This is higher than any odometer reading so far. If the odometer was replaced, enter the day instead.',

@@ -1,7 +1,7 @@
 import type {FastifyRequest} from 'fastify'
 import {round} from '../figures'
 import type {OdometerLine} from '../odometer/line'
-import {filledInBy} from '../odometer/log'
+import {filledInBy, warningsIn} from '../odometer/log'
 import {pictureUrl} from '../pictures/pictures'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
@@ -37,6 +37,14 @@ export const servicesOf = derived((store, vehicle) => {
       vehicle,
     )
     .map(service => ({...service, odometer: filledIn.get(service.id) ?? service.odometer}))
+})
+
+/** The same to reckon with: where the log doubts an odometer, only the day tells when it was. */
+export const credibleServicesOf = derived((store, vehicle) => {
+  const warningOf = warningsIn(store, vehicle, 'vi')
+  return servicesOf(store, vehicle).map(service =>
+    warningOf({service_id: service.id}) ? {...service, odometer: null} : service,
+  )
 })
 
 export const ownService = (store: Store, account: number, id: number) =>

@@ -96,9 +96,9 @@ it('offers a reminder for work that comes round again, once, and then moves it o
     last_done_odo: 42_000,
   })
   await owner.post(`/vehicles/${vehicle_id}/reminders`, meta.suggested_reminder)
-  expect(await log({odometer: 45_000})).not.toHaveProperty('meta.suggested_reminder')
+  expect(await log({odometer: 43_000})).not.toHaveProperty('meta.suggested_reminder')
   const {data, meta: others} = await reminders()
-  expect(data[0].reminder.last_done_odo).toBe(45_000)
+  expect(data[0].reminder.last_done_odo).toBe(43_000)
   const names = others.suggestions.map(({hang_muc}: Told) => hang_muc)
   expect(names.slice(0, 4)).toEqual([
     'Đăng kiểm',
