@@ -307,6 +307,9 @@ export function renewalMonths(name: string, kind: Kind) {
   return cycle?.interval_thang ?? 12
 }
 
+export type DueItem = ReturnType<typeof itemsFor>[number]
+
+/** The work that comes round again for a kind of vehicle. */
 export const itemsFor = (kind: Kind) =>
   maintenanceItems.flatMap(({cycles, everyday, ...rest}) => {
     // An electric motorbike needs what electric cars and motorbikes both need.

@@ -1,9 +1,13 @@
 import type {Told} from '../reminders/followLog'
 import {aBackend} from '../testing'
+import {itemsFor} from './items'
 import {nextMilestone} from './milestone'
 
 const at = (current: number | null, services: {key: string; odometer: number}[] = []) =>
-  nextMilestone({kind: 'car', current, services, tracked: new Set(['air_filter'])}, new Map())
+  nextMilestone(
+    {work: itemsFor('car'), current, services, tracked: new Set(['air_filter'])},
+    new Map(),
+  )
 
 it('shows what falls due at the next round figure, from 1,000 km before it', () => {
   expect(at(8999)).toBeUndefined()

@@ -1,4 +1,4 @@
-import {itemsFor, type Kind} from './items'
+import type {DueItem} from './items'
 
 export const EVERY_KM = 5000
 /** About a month of driving: what is further off would hide what is due now. */
@@ -8,7 +8,8 @@ export type Serviced = {key: string; odometer: number}
 export type Cost = {median: number; count: number}
 
 type Vehicle = {
-  kind: Kind
+  /** The work that comes round again for it. */
+  work: DueItem[]
   current: number | null
   services: Serviced[]
   /** Items that an active reminder follows. */
@@ -17,14 +18,14 @@ type Vehicle = {
 
 /** The next multiple of `EVERY_KM` on the odometer, if it is near, with the work that is due there. */
 export function nextMilestone(
-  {kind, current, services, tracked}: Vehicle,
+  {work, current, services, tracked}: Vehicle,
   costs: Map<string, Cost>,
 ) {
   if (current === null) return undefined
   const checkpoint = (Math.floor(current / EVERY_KM) + 1) * EVERY_KM
   const remaining_km = Math.round(checkpoint - current)
   if (remaining_km > SHOWN_FROM) return undefined
-  const items = itemsFor(kind).flatMap(({key, name, interval_km}) => {
+  const items = work.flatMap(({key, name, interval_km}) => {
     if (!interval_km || !fallsDue(interval_km, checkpoint)) return []
     const done = isDone({key, interval_km}, checkpoint, services)
     return [{key, name, done, tracked: tracked.has(key), cost: costs.get(key)}]

@@ -6,10 +6,10 @@ import {id, record} from '../http/schema'
 import {marketOf} from '../markets/markets'
 import {modelById, specs} from '../vehicleSpecs/catalogue'
 import {vehiclesOf} from '../vehicles/queries'
-import {kindOfModel} from '../vehicles/vehicle'
+import {itemsOfModel} from '../vehicles/vehicle'
 import {careOf} from './care'
 import {usualCosts} from './costs'
-import type {itemsFor} from './items'
+import type {DueItem} from './items'
 import type {Cost} from './milestone'
 import {positionOn, SOURCE, scheduleFor, yearsText} from './schedule'
 
@@ -26,14 +26,14 @@ export function scheduleRoutes({api, store}: Backend) {
       .sort((one, other) => other.is_default - one.is_default)
     const market = vehicles[0] ? marketOf(vehicles[0].country_code) : accountMarket(account)
     const costs = usualCosts(store, market.code, market.currency.decimals)
-    const items = (list: Item[]) => list.map(item => itemRecord(item, costs, language))
+    const items = (list: DueItem[]) => list.map(item => itemRecord(item, costs, language))
     return {
       data: {
         brand: {name: model.brand},
         model: {name: model.name},
         specs: versions.map(spec => {
           const own = vehicles.find(({vehicle_spec_id}) => vehicle_spec_id === spec.id)
-          const schedule = scheduleFor(kindOfModel(model), own?.odo_hien_tai ?? null)
+          const schedule = scheduleFor(itemsOfModel(model), own?.odo_hien_tai ?? null)
           return {
             id: spec.id,
             year_label: yearsText(spec.year_from, spec.year_to)[language],
@@ -59,10 +59,8 @@ export function scheduleRoutes({api, store}: Backend) {
   })
 }
 
-type Item = ReturnType<typeof itemsFor>[number]
-
 const itemRecord = (
-  {key, name, interval_km, interval_thang}: Item,
+  {key, name, interval_km, interval_thang}: DueItem,
   costs: Map<string, Cost>,
   language: Language,
 ) => ({

@@ -1,5 +1,5 @@
 import type {Text} from '../http/language'
-import {itemsFor, type Kind} from './items'
+import type {DueItem} from './items'
 import {EVERY_KM, fallsDue, isDone, type Serviced} from './milestone'
 
 /** Work that comes back after so many km or fewer counts as routine. */
@@ -11,14 +11,12 @@ const AHEAD = 40_000
 /** The intervals are usual ones, not those of the vehicle's maker. */
 export const SOURCE = 'generic'
 
-type Item = ReturnType<typeof itemsFor>[number]
-type Schedule = {routine: Item[]; by_km: Map<number, Item[]>; by_time: Item[]}
+type Schedule = {routine: DueItem[]; by_km: Map<number, DueItem[]>; by_time: DueItem[]}
 
-/** The usual maintenance of a kind of vehicle. */
-export function scheduleFor(kind: Kind, odometer: number | null): Schedule {
-  const items = itemsFor(kind)
+/** When the work on a vehicle falls due. */
+export function scheduleFor(items: DueItem[], odometer: number | null): Schedule {
   const last = Math.max(LAST_CHECKPOINT, (odometer ?? 0) + AHEAD)
-  const by_km = new Map<number, Item[]>()
+  const by_km = new Map<number, DueItem[]>()
   for (let checkpoint = EVERY_KM; checkpoint <= last; checkpoint += EVERY_KM) {
     const due = items.filter(({interval_km}) => interval_km && fallsDue(interval_km, checkpoint))
     if (due.length) by_km.set(checkpoint, due)

@@ -5,7 +5,7 @@ import {marketOf} from '../markets/markets'
 import {lineOf} from '../odometer/log'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
-import {kindOf} from '../vehicles/vehicle'
+import {itemsOf} from '../vehicles/vehicle'
 import {careOf} from './care'
 import {usualCosts} from './costs'
 import {nextMilestone} from './milestone'
@@ -25,7 +25,7 @@ export function upcomingMilestone(
   const line = lineOf(store, vehicle.id)
   const current = roundOrNull(line.at(dayIn(timezone, now)))
   const milestone = nextMilestone(
-    {kind: kindOf(vehicle), ...careOf(store, vehicle, line), current},
+    {work: itemsOf(vehicle), ...careOf(store, vehicle, line), current},
     usualCosts(store, code, currency.decimals),
   )
   return (

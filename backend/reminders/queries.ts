@@ -16,7 +16,7 @@ import {credibleServicesOf, type ServiceRow} from '../services/queries'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {ownRow, type VehicleRow} from '../vehicles/queries'
-import {kindOf} from '../vehicles/vehicle'
+import {itemsOf, kindOf} from '../vehicles/vehicle'
 import {drivenSinceDone, type Evaluation, evaluate, statuses} from './evaluate'
 import {followLog, type Told} from './followLog'
 import {suggestedReminders} from './suggestions'
@@ -126,7 +126,7 @@ export function suggestionsFor(store: Store, vehicle: VehicleRow, language: Lang
   const done = servicesByItem(store, vehicle.id)
   return suggestedReminders(
     {
-      kind: kindOf(vehicle),
+      work: itemsOf(vehicle),
       hasLegal: marketOf(vehicle.country_code).features.legal_reminders ?? false,
       tracked: tracked.map(({hang_muc}) => hang_muc),
       lastOf: item => done.get(item)?.[0],

@@ -11,7 +11,7 @@ import {itemKey} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {doubtAbout, hasShown, keepReadingOf, lineOf} from '../odometer/log'
 import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
-import {kindOf, timezoneOf} from '../vehicles/vehicle'
+import {itemsOf, timezoneOf} from '../vehicles/vehicle'
 import {isCycle, leaveOutHiddenSlips, refuseSilent, reminderBody} from './body'
 import {
   correction,
@@ -207,7 +207,7 @@ export function reminderRoutes({api, store, now}: Backend) {
     const today = dayIn(market.timezone, now())
     const usual = usualReminders(
       {
-        kind: kindOf(vehicle),
+        work: itemsOf(vehicle),
         since: vehicle.ngay_mua,
         hasLegal: market.features.legal_reminders ?? false,
         tracked: remindersOf(store, vehicle, now()).map(({row}) => row.hang_muc),

@@ -1,11 +1,12 @@
 import type {Language} from '../http/language'
 import {dayText} from '../http/wording'
-import {itemKeys, itemsFor, type Kind, type ReminderType} from '../maintenance/items'
+import {type DueItem, itemKeys, type ReminderType} from '../maintenance/items'
 import type {ServiceRow} from '../services/queries'
 
 type Logged = Pick<ServiceRow, 'ngay' | 'odometer'>
 type Garage = {
-  kind: Kind
+  /** The work that comes round again for the vehicle. */
+  work: DueItem[]
   /** Whether we know which papers the law asks for there. */
   hasLegal: boolean
   /** Items that have a reminder. */
@@ -19,9 +20,9 @@ type Garage = {
  * needs, nobody would find them.
  */
 export function suggestedReminders(garage: Garage, language: Language) {
-  const {kind, hasLegal, tracked, lastOf} = garage
+  const {work, hasLegal, tracked, lastOf} = garage
   const known = new Set(tracked.flatMap(itemKeys))
-  return itemsFor(kind)
+  return work
     .filter(item => !known.has(item.key) && (isWork(item.loai) || hasLegal))
     .sort((one, other) => Number(isWork(one.loai)) - Number(isWork(other.loai)))
     .map(({key, name, loai, interval_km, interval_thang}) => {

@@ -1,10 +1,11 @@
 import {dateOf, roundsSince, sameDateAfter} from '../days'
-import {itemKeys, itemsFor, type Kind} from '../maintenance/items'
+import {type DueItem, itemKeys} from '../maintenance/items'
 import type {Values} from '../store/store'
 import type {Schedule} from './evaluate'
 
 type Garage = {
-  kind: Kind
+  /** The work that comes round again for the vehicle. */
+  work: DueItem[]
   /** The day of its purchase, where that is known. */
   since: string | null
   hasLegal: boolean
@@ -15,9 +16,9 @@ type Garage = {
  * The reminders that nearly everyone with such a vehicle wants. When the work was last done is only
  * guessed, as if it had always been done on time, so they wait to be confirmed.
  */
-export function usualReminders({kind, since, hasLegal, tracked}: Garage, today: string) {
+export function usualReminders({work, since, hasLegal, tracked}: Garage, today: string) {
   const known = new Set(tracked.flatMap(itemKeys))
-  return itemsFor(kind)
+  return work
     .filter(({key}) => !known.has(key))
     .filter(({loai}) => loai === 'bao_duong' || hasLegal)
     .map(({name, loai, interval_km, interval_thang}) => ({

@@ -3,7 +3,7 @@ import {languageOf} from '../http/language'
 import {wrongField} from '../http/refusal'
 import {id, oneOf, record} from '../http/schema'
 import {ownOrDefault, ownVehicle} from '../vehicles/queries'
-import {kindOf} from '../vehicles/vehicle'
+import {itemsOf, kindOf} from '../vehicles/vehicle'
 import {servicesBesideFuel} from './charging'
 import {garageTopics} from './guide'
 import {commentOf, readReceipt} from './receipts'
@@ -16,7 +16,7 @@ export function serviceHelpRoutes({api, store}: Backend) {
   const catalogQuery = record({vehicle: id(), loai: oneOf(...serviceTypes)})
   api.get('/services/catalog', {schema: {querystring: catalogQuery}}, request => {
     const vehicle = ownVehicle(store, request.session.account_id, request.query.vehicle)
-    return {data: itemNames(request.query.loai, kindOf(vehicle), languageOf(request))}
+    return {data: itemNames(request.query.loai, itemsOf(vehicle), languageOf(request))}
   })
 
   api.get('/services/garages', request => {

@@ -1,7 +1,7 @@
 import type {FastifyRequest} from 'fastify'
 import {round} from '../figures'
 import type {OdometerLine} from '../odometer/line'
-import {filledInBy, warningsIn} from '../odometer/log'
+import {warningsIn} from '../odometer/log'
 import {pictureUrl} from '../pictures/pictures'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
@@ -28,16 +28,13 @@ export type ServiceRow = {
 }
 
 /** Everything that was done to a vehicle or paid for it, newest first. */
-export const servicesOf = derived((store, vehicle) => {
-  const filledIn = filledInBy(store, vehicle, 'service_id')
-  return store
-    .all<ServiceRow>(
-      `select services.*, odometer from services left join readings on service_id = services.id
-       where services.vehicle_id = ? order by services.ngay desc, services.id desc`,
-      vehicle,
-    )
-    .map(service => ({...service, odometer: filledIn.get(service.id) ?? service.odometer}))
-})
+export const servicesOf = derived((store, vehicle) =>
+  store.all<ServiceRow>(
+    `select services.*, odometer from services left join readings on service_id = services.id
+     where services.vehicle_id = ? order by services.ngay desc, services.id desc`,
+    vehicle,
+  ),
+)
 
 /** The same to reckon with: where the log doubts an odometer, only the day tells when it was. */
 export const credibleServicesOf = derived((store, vehicle) => {

@@ -1,6 +1,6 @@
 import {WORKSHOP} from '@/data/workshop'
 import {joined, type Language, type Text, text} from '../http/language'
-import {comprehensiveInsurance, itemsFor, type Kind, knownItems} from '../maintenance/items'
+import {comprehensiveInsurance, type DueItem, knownItems} from '../maintenance/items'
 import {namesOf} from '../maintenance/names'
 import type {ServiceRow} from './queries'
 
@@ -82,8 +82,8 @@ export function knownWork(hang_muc: string): Text | undefined {
 }
 
 /** The items to choose from when something of that type is logged. */
-export function itemNames(type: ServiceType, kind: Kind, language: Language): string[] {
-  const recurring = itemsFor(kind).filter(item =>
+export function itemNames(type: ServiceType, work: DueItem[], language: Language): string[] {
+  const recurring = work.filter(item =>
     item.category === 'tire' ? type === 'lop' : type === item.loai,
   )
   const names = [...recurring.map(({name}) => name), ...(otherItems[type] ?? [])]

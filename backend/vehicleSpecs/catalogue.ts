@@ -15,6 +15,10 @@ export type Figures = {
   range?: number
   drivetrain?: string
   seats?: number
+  /** Has no coolant. */
+  isAirCooled?: true
+  /** Has neither a belt nor a gearbox with oil of its own. */
+  hasChain?: true
 }
 
 /** `number` stands for this version of its model for ever; `figures` are those that differ from the model's. */

@@ -165,7 +165,6 @@ export function vehicleRoutes({api, store, now}: Backend) {
         source: 'first',
         // The time of the vehicle itself, before all other entries of that day.
         entered_at: vehicle.created_at,
-        corrected_at: now().toISOString(),
       })
     }
     refreshAutomatic(store, vehicle, now())

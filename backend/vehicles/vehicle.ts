@@ -1,6 +1,6 @@
 import type {FastifyRequest} from 'fastify'
 import {type Account, inOwnUnits} from '../accounts/account'
-import type {Kind} from '../maintenance/items'
+import {type DueItem, itemsFor, type Kind} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {pictureUrl} from '../pictures/pictures'
 import {catalogueEntry, type ModelRow, modelNamed} from '../vehicleSpecs/catalogue'
@@ -30,14 +30,24 @@ export function vehicleRecord(row: VehicleRow, account: Account, request: Fastif
 
 type Described = Pick<VehicleRow, 'fuel_type' | 'vehicle_spec_id' | 'make' | 'model'>
 
-export const kindOf = ({fuel_type, vehicle_spec_id, make, model}: Described) =>
-  kindFrom(
-    (catalogueEntry(vehicle_spec_id)?.model ?? modelNamed(make, model))?.isMotorbike,
-    fuel_type === 'Điện',
-  )
+const modelOf = ({vehicle_spec_id, make, model}: Described) =>
+  catalogueEntry(vehicle_spec_id)?.model ?? modelNamed(make, model)
 
-export const kindOfModel = ({isMotorbike, kind}: ModelRow) =>
-  kindFrom(isMotorbike, kind === 'electric')
+export const kindOf = (vehicle: Described) =>
+  kindFrom(modelOf(vehicle)?.isMotorbike, vehicle.fuel_type === 'Điện')
+
+/** The work that comes round again for such a vehicle. */
+export const itemsOf = (vehicle: Described): DueItem[] =>
+  itemsWith(modelOf(vehicle), kindOf(vehicle))
+
+export const itemsOfModel = (model: ModelRow): DueItem[] =>
+  itemsWith(model, kindFrom(model.isMotorbike, model.kind === 'electric'))
+
+function itemsWith(model: ModelRow | undefined, kind: Kind) {
+  const {isAirCooled, hasChain} = model?.figures ?? {}
+  const lacking = [isAirCooled && 'coolant', ...(hasChain ? ['drive_belt', 'gearbox_oil'] : [])]
+  return itemsFor(kind).filter(({key}) => !lacking.includes(key))
+}
 
 function kindFrom(isMotorbike: boolean | undefined, isElectric: boolean): Kind {
   if (isMotorbike) return isElectric ? 'electricMotorbike' : 'motorbike'
