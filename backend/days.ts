@@ -50,3 +50,16 @@ export function dayIn(timezone: string, moment: Date | string): string {
   calendar.days.set(quarter, day)
   return day
 }
+
+/** When a day begins in a time zone. */
+export function startOf(timezone: string, day: string): number {
+  // From 14 hours before that of Greenwich to 12 hours after it.
+  let [before, from] = [-57, 48]
+  while (from - before > 1) {
+    const middle = (before + from) >> 1
+    const moment = new Date(Date.parse(day) + middle * QUARTER_MS)
+    if (dayIn(timezone, moment) >= day) from = middle
+    else before = middle
+  }
+  return Date.parse(day) + from * QUARTER_MS
+}

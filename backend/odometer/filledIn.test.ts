@@ -21,6 +21,13 @@ async function ride(vehicle_id: number, distance_km: number) {
   await owner.post('/gps/trips', {vehicle_id, started_at, ended_at, distance_km})
 }
 
+/** The same, as the car's adapter records it. */
+async function drive(vehicle_id: number, obd_distance_km: number) {
+  const connected_at = new Date(backend.now().getTime() - 3_600_000).toISOString()
+  const session = {vehicle_id, connected_at, duration_seconds: 2400}
+  await owner.post('/obd2/sessions', {...session, summary: {obd_distance_km, samples: 900}})
+}
+
 /** A refuel whose form keeps the odometer that the app had filled in. */
 async function refuel(vehicle_id: number, so_lit: number, ngay?: string) {
   const refuel = {vehicle_id, tong_tien: 50_000, so_lit, odometer: await shown(vehicle_id), ngay}
@@ -266,4 +273,77 @@ it('misses no refuel of a rider whose phone records most rides, and tells the tr
   }
   expect(missed).toBe(0)
   expect(Math.abs((await report(id)).avg_consumption / 6.4 - 1)).toBeLessThan(0.03)
+})
+
+it.each([
+  ['it went on from is corrected', 41_600, 40_400],
+  ['never counted is corrected', 404_000, 40_400],
+  ['it went on from is deleted', 41_600, undefined],
+])('keeps a refuel before the long way of its day when a slip that %s', async (...row) => {
+  const [, slip, odometer] = row
+  const id = await owner.addVehicle({odo_ban_dau: 40_000})
+  for (let day = 1; day <= 10; day++) {
+    backend.later(2 * HALF_A_DAY)
+    await ride(id, 40)
+  }
+  const path = `/odometer/${(await owner.post(`/vehicles/${id}/odometer`, {odometer: slip})).body.data.id}`
+  backend.later(2 * HALF_A_DAY)
+  await refuel(id, 28)
+  backend.later(HALF_A_DAY)
+  await ride(id, 400)
+  await (odometer ? owner.put(path, {odometer}) : owner.delete(path))
+  const [refuelled] = (await owner.get(`/refuels?vehicle=${id}`)).body.data
+  expect([refuelled.odometer, await shown(id)]).toEqual([40_400, 40_800])
+})
+
+it.each([
+  ['a phone recorded, once the odometer is confirmed', ride, 0],
+  ['a phone recorded, once the odometer shows a little more', ride, 3],
+  ['an adapter recorded, once the odometer shows a little more', drive, 3],
+])('keeps and doubts no long way that %s', async (_, record, more) => {
+  const id = await owner.addVehicle({odo_ban_dau: 40_000})
+  for (let day = 1; day <= 42; day++) {
+    backend.later(2 * HALF_A_DAY)
+    await ride(id, 18)
+    if (day % 7 === 0) {
+      const read = {odometer: 40_000 + 18 * day, is_odometer_filled_in: false}
+      await owner.post('/refuels', {vehicle_id: id, tong_tien: 50_000, so_lit: 9, ...read})
+    }
+  }
+  backend.later(2 * HALF_A_DAY)
+  await record(id, 322)
+  const odometer = (await shown(id)) + more
+  const {meta} = (await owner.post(`/vehicles/${id}/odometer`, {odometer})).body
+  expect([odometer, await shown(id), meta.warning]).toEqual([41_078 + more, odometer, undefined])
+})
+
+it('counts a recorded long way on its own day, not on those since the odometer was read', async () => {
+  const id = await owner.addVehicle({odo_ban_dau: 40_000})
+  for (let day = 1; day <= 10; day++) {
+    backend.later(2 * HALF_A_DAY)
+    await ride(id, 40)
+  }
+  await refuel(id, 28)
+  backend.later(2 * HALF_A_DAY)
+  await ride(id, 400)
+  const read = {vehicle_id: id, tong_tien: 50_000, so_lit: 28.7, odometer: 40_810}
+  await owner.post('/refuels', read)
+  const [{l100km}] = (await owner.get(`/refuels?vehicle=${id}`)).body.data
+  expect(Math.abs(l100km / 7 - 1)).toBeLessThan(0.03)
+})
+
+it('forgets the way that a refuel on a wrong day added, once its day is corrected', async () => {
+  const id = await owner.addVehicle({odo_ban_dau: 40_000})
+  for (let day = 1; day <= 10; day++) {
+    backend.later(2 * HALF_A_DAY)
+    await ride(id, 40)
+  }
+  const read = {vehicle_id: id, tong_tien: 50_000, so_lit: 28, odometer: 40_400}
+  const entry = {...read, is_odometer_filled_in: false}
+  const slip = (await owner.post('/refuels', {...entry, ngay: '2026-03-06'})).body.data.id
+  backend.later(2 * HALF_A_DAY)
+  await ride(id, 40)
+  await refuel(id, 3)
+  await owner.put(`/refuels/${slip}`, {...entry, ngay: '2026-03-11'})
+  expect(await shown(id)).toBe(40_440)
 })

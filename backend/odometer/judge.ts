@@ -21,7 +21,7 @@ export type Entry = Reading & {
   is_typed?: number
   /** Of some moment of its day, as a bill tells it: not read when it was entered. */
   isOfItsDay?: boolean
-  /** Km that phones had recorded by then. */
+  /** Km that phones and adapters had recorded by then. */
   recorded?: number
 }
 
@@ -185,8 +185,10 @@ function byDay<E extends Entry>(entries: E[]): E[][] {
 }
 
 function costOfWay(from: Entry, to: Entry, habits: Habits) {
-  if (isExtremeFor(from, to, habits)) return EXTREME
-  return isFarFor(from, to, habits) || isUnrecorded(from, to, habits) ? FAR : 0
+  // What was recorded needs no other proof.
+  const known = {...to, odometer: to.odometer - Math.max(0, recordedBetween(from, to))}
+  if (isExtremeFor(from, known, habits)) return EXTREME
+  return isFarFor(from, known, habits) || isUnrecorded(from, to, habits) ? FAR : 0
 }
 
 /** Whether phones that are there on many rides recorded only a small part of a way that is long for its time. */

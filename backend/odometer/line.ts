@@ -47,8 +47,6 @@ export type OdometerLine = {
   at(day: string): number | null
   /** The latest reading of that day or before it. */
   readBy(day: string): number | null
-  /** The figure, or the nearest to it that fits the readings before that day and from it on. */
-  fitting(day: string, odometer: number): number
   /** Driven from the end of one day to the end of another, as far as there are readings; null without any. */
   between(from: string, to: string): number | null
   /**
@@ -115,14 +113,6 @@ export function odometerLine(
       return shownOn(points, day)
     },
     readBy: text => points[firstFrom(points, dayNumber(text) + 1) - 1]?.km ?? null,
-    fitting(text, odometer) {
-      const index = firstFrom(points, dayNumber(text))
-      const least = points[index - 1]?.km ?? beginning ?? odometer
-      const most = points[index]?.km ?? least
-      // Between the two the instrument was replaced.
-      if (least > most) return odometer < least ? most : least
-      return Math.min(most, Math.max(least, odometer))
-    },
     between(from, to) {
       if (!first || !last) return null
       const [start, end] = [dayNumber(from), dayNumber(to)]

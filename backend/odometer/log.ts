@@ -1,5 +1,4 @@
 import {DAY_MS} from '@/data/durations'
-import {dayIn} from '../days'
 import type {Language} from '../http/language'
 import {MOST_ODOMETER} from '../http/schema'
 import {amountIn, kilometresIn, secondsIn} from '../http/uploads'
@@ -8,10 +7,10 @@ import type {Store} from '../store/store'
 import {partAfter} from '../trips/partAfter'
 import {routeOf} from '../trips/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {automaticReadings, type Drive, type Entered, isOfToday} from './drives'
-import {beyond, judgeEntries, partEntries, withFilledIn} from './filledIn'
+import {courseOf, type Entered, momentOf} from './course'
+import {type Drive, recordedOn} from './drives'
 import {judge} from './judge'
-import {firstWhere, odometerLine, type Reading} from './line'
+import {odometerLine, type Reading} from './line'
 
 /**
  * The refuel or service that a reading was entered with, or the reminder that was done; it can be changed
@@ -32,102 +31,56 @@ type Entry = Entered & {
   is_typed: number
   is_refuel: number
   is_filled_in: number
-  shown_before: number | null
-  corrected_at: string | null
-  taken_from: number | null
-  isUnfounded: boolean
   isOfItsDay: boolean
   recorded: number
-  entered_on: string
 }
 
 const isAutomatic = "source in ('GPS', 'OBD2')"
 
-/** What people entered, in that order. */
-function entriesOf(store: Store, vehicle: number) {
-  const entries = store.all<Omit<Entry, 'isUnfounded' | 'isOfItsDay' | 'recorded' | 'entered_on'>>(
-    `select id, ngay, odometer, entered_at, shown_before, corrected_at, taken_from, refuel_id, service_id,
-       source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel,
-       odometer is shown_before as is_filled_in
+const zoneOf = (store: Store, vehicle: number) => {
+  const owned = store.one<Vehicle>('select id, country_code from vehicles where id = ?', vehicle)
+  return timezoneOf({country_code: owned?.country_code ?? ''})
+}
+
+/**
+ * What people read, in the order in which they entered it. What a form had filled in from the log is no evidence;
+ * but where nothing else is left, the first such figure counts, so that no odometer vanishes.
+ */
+const readIn = derived((store, vehicle): Entry[] => {
+  const entries = store.all<Omit<Entry, 'isOfItsDay' | 'recorded'>>(
+    `select id, ngay, odometer, entered_at, is_filled_in, refuel_id, service_id,
+       source in ('first', 'typed') as is_typed, source = 'refuel' as is_refuel
      from readings where vehicle_id = ? and not (${isAutomatic}) order by entered_at, id`,
     vehicle,
   )
-  const owned = store.one<Vehicle>('select id, country_code from vehicles where id = ?', vehicle)
-  if (!owned) return []
-  const timezone = timezoneOf(owned)
   const recorded = recordedBy(store, vehicle)
-  const byId = new Map(entries.map(entry => [entry.id, entry]))
-  const isChangedSince = (id: number, time: string) => {
-    const entry = byId.get(id)
-    return !entry || (entry.corrected_at ?? '') >= time
-  }
-  return entries.map((entry): Entry => {
-    const {ngay, entered_at, is_typed, is_refuel, taken_from} = entry
-    const isToday = isOfToday(ngay, entered_at, timezone)
-    return {
-      ...entry,
-      isUnfounded: taken_from !== null && isChangedSince(taken_from, entered_at),
-      isOfItsDay: !is_typed && !(is_refuel && isToday),
-      recorded: recorded(entry),
-      entered_on: isToday ? ngay : dayIn(timezone, entered_at),
-    }
+  const timezone = zoneOf(store, vehicle)
+  const read = entries.filter(({is_filled_in}) => !is_filled_in)
+  const isKnown = read.length || recorded.ways.some(({odometer}) => odometer !== null)
+  return (isKnown ? read : entries.slice(0, 1)).map(entry => {
+    const at = momentOf(entry, timezone)
+    const isReadNow = entry.is_refuel && at === Date.parse(entry.entered_at)
+    return {...entry, isOfItsDay: !entry.is_typed && !isReadNow, recorded: recorded.by(at)}
   })
-}
+}, 'odometer')
 
-/** The trips that phones recorded, each with all km until its end. */
-const recordedTrips = derived(
-  (store, vehicle) =>
-    store
-      .all<{ended_at: string; km: number; country_code: string}>(
-        `select ended_at, sum(distance_km) over (order by ended_at) as km, country_code
-         from gps_trips join vehicles on vehicles.id = vehicle_id where vehicle_id = ? order by ended_at`,
-        vehicle,
-      )
-      .map(({country_code, ...trip}) => ({
-        ...trip,
-        day: dayIn(timezoneOf({country_code}), trip.ended_at),
-      })),
-  'drives',
+/** What people read, which of it counts, and what to check. */
+export const judgedReadings = derived(
+  (store, vehicle) => judge([...readIn(store, vehicle)]),
+  'odometer',
 )
-
-/** Km that phones had recorded when something was entered, or by the end of its day if that was before. */
-function recordedBy(store: Store, vehicle: number) {
-  const trips = recordedTrips(store, vehicle)
-  return ({ngay, entered_at}: Entered) => {
-    const next = firstWhere(trips, ({ended_at, day}) => ended_at > entered_at || day > ngay)
-    return trips[next - 1]?.km ?? 0
-  }
-}
-
-const judged = derived((store, vehicle) => judgeEntries(entriesOf(store, vehicle)), 'odometer')
 
 /** Through all that people read and that counts, and through what was driven since each time. */
 export const lineOf = derived((store, vehicle) => {
-  const {counted, replaced, held} = judged(store, vehicle)
+  const {counted, replaced} = judgedReadings(store, vehicle)
   const automatic = store.all<Reading & {is_automatic: number}>(
     `select ngay, odometer, 1 as is_automatic from readings where vehicle_id = ? and ${isAutomatic}`,
     vehicle,
   )
   const resting = store.one('select id from vehicles where id = ? and dang_nghi', vehicle)
-  const options = {isResting: Boolean(resting), replaced}
   // A day's automatic reading is its last: it goes on from what was entered.
-  const known = [...counted, ...automatic]
-  return odometerLine([...known, ...beyond(odometerLine(known, options), held)], options)
+  return odometerLine([...counted, ...automatic], {isResting: Boolean(resting), replaced})
 }, 'odometer')
-
-/** What people entered, which of it counts, and what to check. */
-export const judgedReadings = derived(
-  (store, vehicle) => withFilledIn(judged(store, vehicle), lineOf(store, vehicle)),
-  'odometer',
-)
-
-/** The odometers that forms had filled in, as the log tells them now, by the id of their refuel, service or reading. */
-export const filledInBy = (
-  store: Store,
-  vehicle: number,
-  column: 'id' | 'refuel_id' | 'service_id',
-): ReadonlyMap<number | null, number> =>
-  new Map(judgedReadings(store, vehicle).moved.map(entry => [entry[column], entry.odometer]))
 
 /** Tells what to check in a reading that was entered by itself, with a refuel or with a service. */
 export function warningsIn(store: Store, vehicle: number, language: Language) {
@@ -151,11 +104,8 @@ export const hasShown = (store: Store, vehicle: number, odometer: number) =>
   judgedReadings(store, vehicle).counted.some(reading => reading.odometer >= odometer)
 
 /** Why a figure that nobody logged may be mistyped. */
-export function doubtAbout(store: Store, vehicle: number, reading: Reading) {
-  return judge<Reading>([...partEntries(entriesOf(store, vehicle)).read, reading]).doubts.get(
-    reading,
-  )
-}
+export const doubtAbout = (store: Store, vehicle: number, reading: Reading) =>
+  judge<Reading>([...readIn(store, vehicle), reading]).doubts.get(reading)
 
 /**
  * Sets or moves the reading that was entered with something else; without an odometer, it goes. It keeps
@@ -167,80 +117,40 @@ export function keepReadingOf(
   origin: Origin,
   reading: Pick<Reading, 'ngay'> & {
     odometer: number | null | undefined
-    /** Whether its form says that it had filled the odometer in. Older apps don't tell. */
+    /** Whether its form says that it had filled the odometer in. */
     isFilledIn?: boolean | null
   },
   now: Date,
 ) {
   const [column, id] = Object.entries(origin)[0] as [keyof typeof origins, number]
   const {source, table} = origins[column]
-  const {ngay, isFilledIn} = reading
-  const known = store.one<Known>(
-    `select id, vehicle_id, odometer from readings where ${column} = ?`,
+  const {ngay} = reading
+  const known = store.one<Reading & {id: number}>(
+    `select id, odometer, ngay from readings where ${column} = ?`,
     id,
   )
-  const hasNone = isFilledIn && lineOf(store, vehicle.id).current === null
-  if (hasNone || reading.odometer === null || reading.odometer === undefined) {
+  const odometer = reading.odometer == null ? null : Math.round(reading.odometer)
+  const {current} = lineOf(store, vehicle.id)
+  // Older apps don't tell: then what equals the log was filled in. No form for a service does that.
+  const shown = known ? known.odometer : source === 'service' ? null : current
+  const isFilledIn = reading.isFilledIn ?? odometer === shown
+  if (odometer === null || (isFilledIn && !known && current === null)) {
     // Then the log stays as it is.
     if (!known) return
     store.run('delete from readings where id = ?', known.id)
   } else {
-    const odometer = Math.round(reading.odometer)
     const values = {vehicle_id: vehicle.id, ngay}
-    if (known) {
-      const correction = correctionOf(store, known, odometer, now, isFilledIn)
-      store.update('readings', known.id, {...values, ...correction})
-    } else {
+    const read = {odometer, is_filled_in: isFilledIn}
+    if (known) store.update('readings', known.id, {...values, ...(!isFilledIn && read)})
+    else {
       const cause = table
         ? store.one<Entered>(`select entered_at from ${table} where id = ?`, id)
         : undefined
       const entered_at = cause?.entered_at ?? now.toISOString()
-      store.insert('readings', {
-        ...values,
-        source,
-        [column]: id,
-        entered_at,
-        ...sourceOf(store, vehicle, {ngay, entered_at, odometer}, isFilledIn),
-      })
+      store.insert('readings', {...values, ...read, source, [column]: id, entered_at})
     }
   }
   refreshAutomatic(store, vehicle, now)
-}
-
-/** The odometer to keep, what the log had shown, unless somebody read it, and the reading that this went on from. */
-function sourceOf(
-  store: Store,
-  vehicle: Vehicle,
-  {ngay, entered_at, odometer: sent}: Entered,
-  isFilledIn: boolean | null | undefined,
-) {
-  const line = lineOf(store, vehicle.id)
-  // The form may have been opened before another phone corrected the log.
-  const odometer = isFilledIn ? line.fitting(dayIn(timezoneOf(vehicle), entered_at), sent) : sent
-  const shown = isFilledIn ? odometer : line.current
-  const shown_before = isFilledIn === false ? null : shown
-  const last = judged(store, vehicle.id).counted.at(-1)
-  // Of one day's equal entries each tells it, whichever is deleted.
-  const isEqual = last?.ngay === ngay && last.odometer === odometer
-  const taken_from = shown_before === odometer && !isEqual ? last?.id : null
-  return {odometer, shown_before, taken_from}
-}
-
-type Known = {id: number; vehicle_id: number; odometer: number}
-
-/** What changes in a reading with the odometer that a form sends; nothing where it sends back what it was shown. */
-export function correctionOf(
-  store: Store,
-  known: Known,
-  odometer: number,
-  now: Date,
-  isFilledIn?: boolean | null,
-) {
-  const shown = filledInBy(store, known.vehicle_id, 'id').get(known.id) ?? known.odometer
-  if (isFilledIn ?? (odometer === shown || odometer === known.odometer)) return undefined
-  const read = {odometer, shown_before: null}
-  // What forms had filled in from a figure that was wrong tells nothing.
-  return odometer === shown ? read : {...read, corrected_at: now.toISOString()}
 }
 
 /**
@@ -253,37 +163,39 @@ export function workedOutAt(
   {ngay, odometer}: Reading,
   now: Date,
 ): string | undefined {
-  const readingsUntil = automaticUntil(store, vehicle, now)
-  return drivesOf(store, vehicle.id, now)
-    .map(({ended_at}) => ended_at)
-    .filter(end => dayIn(timezoneOf(vehicle), end) === ngay)
-    .sort()
-    .findLast(end =>
-      readingsUntil(end).some(reading => reading.ngay === ngay && reading.odometer === odometer),
-    )
+  const {shownAt} = courseBy(store, vehicle, now)
+  return recordedBy(store, vehicle.id).ways.findLast(
+    way => way.ngay === ngay && Math.round(shownAt(way.ended) ?? 0) === odometer,
+  )?.ended_at
 }
 
-/** Works the automatic readings out, from all drives or from those that had ended by a moment. */
-function automaticUntil(store: Store, vehicle: Vehicle, now: Date) {
-  const {counted, replaced, held} = judged(store, vehicle.id)
-  // A bill of the morning says nothing of a day on which more was read before that was entered.
-  const isLatest = ({ngay, entered_at}: Entry, index: number) => {
-    const next = counted[index + 1]
-    return next?.ngay !== ngay || next.entered_at >= entered_at
-  }
-  const entered = [...counted.filter(isLatest), ...held].sort(
-    (one, other) =>
-      one.ngay.localeCompare(other.ngay) || one.entered_at.localeCompare(other.entered_at),
-  )
-  const drives = drivesOf(store, vehicle.id, now)
-  return (end?: string) => {
-    const driven = end ? drives.filter(({ended_at}) => ended_at <= end) : drives
-    return automaticReadings(entered, driven, timezoneOf(vehicle), replaced)
-  }
+function courseBy(store: Store, vehicle: Vehicle, now: Date) {
+  const {counted, replaced} = judgedReadings(store, vehicle.id)
+  const timezone = timezoneOf(vehicle)
+  // Later drives come from phones whose clock is wrong. A day is spared for time zones.
+  const end = new Date(now.getTime() + DAY_MS).toISOString()
+  const drives = drivesOf(store, vehicle.id)
+  const past = drives.filter(({started_at}) => started_at <= end)
+  const recorded =
+    past.length === drives.length ? recordedBy(store, vehicle.id) : recordedOn(past, timezone)
+  return courseOf(counted, recorded, timezone, replaced)
 }
 
-/** Works the automatic readings out anew; call it whenever the log or the drives changed. */
+/**
+ * Works out anew what follows from readings and drives: the automatic readings, and the odometers that forms had
+ * filled in. Call it whenever the log or the drives changed.
+ */
 export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
+  const course = courseBy(store, vehicle, now)
+  const filledIn = store.all<Entered & {id: number}>(
+    'select id, ngay, odometer, entered_at from readings where vehicle_id = ? and is_filled_in',
+    vehicle.id,
+  )
+  for (const entry of filledIn) {
+    const shown = course.shownAt(momentOf(entry, timezoneOf(vehicle)))
+    const odometer = Math.round(shown ?? entry.odometer)
+    if (odometer !== entry.odometer) store.update('readings', entry.id, {odometer})
+  }
   const kept = new Map(
     store
       .all<Entered & {id: number; source: string}>(
@@ -293,7 +205,7 @@ export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
       )
       .map(reading => [reading.ngay, reading]),
   )
-  for (const {by: source, ...reading} of automaticUntil(store, vehicle, now)()) {
+  for (const {by: source, ...reading} of course.automatic()) {
     const known = kept.get(reading.ngay)
     const {odometer, entered_at} = reading
     const values = {...reading, source, ghi_chu: `${source} - tự động`}
@@ -310,18 +222,13 @@ export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
   for (const {id} of kept.values()) store.run('delete from readings where id = ?', id)
 }
 
-/**
- * The drives that GPS and adapter recorded until now, with a day to spare for time zones. Later ones come
- * from phones whose clock is wrong.
- */
-function drivesOf(store: Store, vehicle: number, now: Date) {
-  const end = new Date(now.getTime() + DAY_MS).toISOString()
-  const isPast = ({started_at}: Pick<Drive, 'started_at'>) => started_at <= end
-  const drives = allDrives(store, vehicle)
-  return drives.every(isPast) ? drives : drives.filter(isPast)
-}
+const recordedBy = derived(
+  (store, vehicle) => recordedOn(drivesOf(store, vehicle), zoneOf(store, vehicle)),
+  'drives',
+)
 
-const allDrives = derived((store, vehicle): Drive[] => {
+/** The drives that GPS and adapter recorded. */
+const drivesOf = derived((store, vehicle): Drive[] => {
   const trips = store.all<Drive & {id: number}>(
     `select id, 'GPS' as by, started_at, ended_at, distance_km as km, null as odometer
      from gps_trips where vehicle_id = ?`,
@@ -330,7 +237,7 @@ const allDrives = derived((store, vehicle): Drive[] => {
   const routed = trips.map(({id, ...trip}) => ({
     ...trip,
     // Long routes are read only where somebody entered a reading on the way.
-    partAfter: (moment: string) => partAfter(Date.parse(moment), routeOf(store, id)),
+    partAfter: (moment: number) => partAfter(moment, routeOf(store, id)),
   }))
   const sessions = store.all<
     Pick<Drive, 'by' | 'started_at' | 'ended_at'> &

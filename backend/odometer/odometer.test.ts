@@ -1,5 +1,6 @@
 import {randomFrom} from '../random'
-import {automaticReadings, type Drive} from './drives'
+import {courseOf, type Entered} from './course'
+import {type Drive, recordedOn} from './drives'
 import {judge} from './judge'
 import {odometerLine} from './line'
 
@@ -262,8 +263,11 @@ describe('automatic readings', () => {
     km,
     odometer: odometer ?? null,
   })
+  const zone = 'Asia/Ho_Chi_Minh'
+  const automatic = (entered: Entered[], drives: Drive[], replaced?: Set<string>) =>
+    courseOf(entered, recordedOn(drives, zone), zone, replaced).automatic()
   const carriedOn = (drives: Drive[], reading: typeof last | null = last) =>
-    automaticReadings(reading ? [reading] : [], drives, 'Asia/Ho_Chi_Minh').map(
+    automatic(reading ? [reading] : [], drives).map(
       ({ngay, odometer, by}) => `${ngay.slice(8)} ${odometer} ${by}`,
     )
 
@@ -328,9 +332,9 @@ describe('automatic readings', () => {
       drive('GPS', '19T01:00', '19T02:00', 30),
     ]
     const next = {ngay: '2026-03-20', odometer: 2000, entered_at: '2026-03-20T03:00:00Z'}
-    expect(automaticReadings([last, next], drives, 'Asia/Ho_Chi_Minh')).toMatchObject([
-      {ngay: '2026-03-11', odometer: 1124},
-      {ngay: '2026-03-19', odometer: 1906},
+    expect(automatic([last, next], drives)).toMatchObject([
+      {ngay: '2026-03-11', odometer: 1120},
+      {ngay: '2026-03-19', odometer: 1902},
     ])
   })
 
@@ -345,8 +349,7 @@ describe('automatic readings', () => {
     // What somebody read later bounds what was worked out before, but a new instrument doesn’t.
     const next = {ngay: '2026-03-13', odometer: 1020, entered_at: '2026-03-13T03:00:00Z'}
     const entered = [last, next]
-    const days = (replaced?: Set<string>) =>
-      automaticReadings(entered, drives.slice(0, 1), 'Asia/Ho_Chi_Minh', replaced)
+    const days = (replaced?: Set<string>) => automatic(entered, drives.slice(0, 1), replaced)
     expect(days()).toMatchObject([{ngay: '2026-03-11', odometer: 1020}])
     expect(days(new Set(['2026-03-13']))).toMatchObject([{odometer: 1030}])
     const wronglyRead = [drive('OBD2', '12T01:00', '12T02:00', 5, 160_934)]

@@ -3,7 +3,7 @@ import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
 import type {Reading} from './line'
-import {filledInBy, judgedReadings} from './log'
+import {judgedReadings, lineOf} from './log'
 
 type ReadingRecord = Pick<ReadingRow, keyof Reading | 'id' | 'vehicle_id' | 'ghi_chu'> & {
   km_since_last: number | null
@@ -20,7 +20,6 @@ export type ReadingRow = Reading & {
   service_id: number | null
   reminder_id: number | null
   entered_at: string
-  corrected_at: string | null
 }
 
 export const isAutomatic = ({source}: Pick<ReadingRow, 'source'>) =>
@@ -38,24 +37,21 @@ export const readingRecord = ({doubt, ...reading}: ReadingRecord, language: Lang
 
 /** The whole log, newest first. One that doesn't count tells no distance. */
 export const readingsOf = derived((store, vehicle): ReadingRecord[] => {
-  const {counted, replaced, doubts, line} = judgedReadings(store, vehicle)
+  const {counted, replaced, doubts} = judgedReadings(store, vehicle)
+  const line = lineOf(store, vehicle)
   const doubtful = new Map([...doubts].map(([{id}, doubt]) => [id, doubt]))
   const counting = new Set(counted.map(({id}) => id))
-  const filledIn = filledInBy(store, vehicle, 'id')
-  const rows = store.all<
-    Omit<ReadingRecord, 'km_since_last' | 'doubt'> & Pick<ReadingRow, 'source'>
-  >(
-    `select id, vehicle_id, odometer, ngay, ghi_chu, source from readings
+  const rows = store.all<Omit<ReadingRecord, 'km_since_last' | 'doubt'> & {follows: number}>(
+    `select id, vehicle_id, odometer, ngay, ghi_chu,
+       is_filled_in or source in ('GPS', 'OBD2') as follows from readings
      where vehicle_id = ? order by ngay, source in ('GPS', 'OBD2'), entered_at, id`,
     vehicle,
   )
   let last: Reading | undefined
   return rows
-    .map(({source, ...row}) => {
-      const {id, ngay} = row
-      const odometer = filledIn.get(id) ?? row.odometer
-      const reading = {...row, odometer}
-      const counts = isAutomatic({source}) || counting.has(id)
+    .map(({follows, ...reading}) => {
+      const {id, ngay, odometer} = reading
+      const counts = follows || counting.has(id)
       const before = replaced.has(ngay) ? undefined : last
       // Others were corrected later that day.
       const isOnTheWay =

@@ -91,7 +91,6 @@ it.each(['08:40', '08:47', '08:52'])(
     until('15T08:56')
     await drive('08')
     expect(await current()).toBe(1080)
-    expect((await readings())[0]).toMatchObject({odometer: 1080, km_since_last: 40})
   },
 )
 
@@ -150,7 +149,8 @@ it('forgets a slip once it is corrected, also where a refuel had repeated it', a
 })
 
 describe('an odometer that several entries tell', () => {
-  const entry = {so_lit: 3, tong_tien: 69_000, hang_muc: 'Rửa xe'}
+  const read = {is_odometer_filled_in: false}
+  const entry = {so_lit: 3, tong_tien: 69_000, hang_muc: 'Rửa xe', ...read}
   const enter = async (log: string, odometer: number, more: object = {}) => {
     const {body} = await owner.post(log, {vehicle_id: vehicle, ...entry, odometer, ...more})
     backend.later(60)
@@ -201,29 +201,15 @@ describe('an odometer that several entries tell', () => {
   })
 })
 
-it('keeps odometer and consumption when trips are deleted that refuels had relied on', async () => {
-  const trips: number[] = []
-  for (let day = 1; day <= 28; day++) {
-    backend.later(86_400)
-    const end = backend.now().getTime()
-    const times = {
-      started_at: new Date(end - 7_200_000).toISOString(),
-      ended_at: new Date(end - 600_000).toISOString(),
-    }
-    trips.push((await drive('06', times)).body.data.id)
-    const odometer = await current()
-    const refuel = {vehicle_id: vehicle, tong_tien: 120_000, so_lit: 6, odometer}
-    if (day % 7 === 0) await owner.post('/refuels', refuel)
-  }
-  const look = async () => {
-    const {data} = (await owner.get(`/refuels?vehicle=${vehicle}`)).body
-    const told = data.map(({l100km, warning}: Record<string, unknown>) => [l100km, warning])
-    return [await current(), told]
-  }
-  const before = await look()
-  expect(before[0]).toBe(1000 + 28 * 40)
-  for (const id of trips.slice(0, 17)) await owner.delete(`/gps/trips/${id}`)
-  expect(await look()).toEqual(before)
+it('takes a deleted trip out of the odometer, also after a refuel whose form had filled that in', async () => {
+  await estimated()
+  backend.later(7200)
+  const {id} = (await drive('08')).body.data
+  const refuel = {vehicle_id: vehicle, tong_tien: 120_000, so_lit: 6, odometer: await current()}
+  await owner.post('/refuels', refuel)
+  await owner.delete(`/gps/trips/${id}`)
+  const [{odometer}] = (await owner.get(`/refuels?vehicle=${vehicle}`)).body.data
+  expect([refuel.odometer, odometer, await current()]).toEqual([1080, 1040, 1040])
 })
 
 // GPS measures 2 % too much.

@@ -8,7 +8,7 @@ import {Refusal} from '../http/refusal'
 import {byId, dayOfRecord, id, odometer, record, text} from '../http/schema'
 import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {timezoneOf} from '../vehicles/vehicle'
-import {correctionOf, lineOf, refreshAutomatic, warningAbout, workedOutAt} from './log'
+import {lineOf, refreshAutomatic, warningAbout, workedOutAt} from './log'
 import {
   isAutomatic,
   isTyped,
@@ -60,7 +60,10 @@ export function odometerRoutes({api, store, now}: Backend) {
       // Drives that had begun by now, but arrive only later, were another vehicle's.
       const entered_at = [now().toISOString(), known.entered_at].sort().at(-1)
       const source = isTyped(known) ? known.source : 'typed'
-      store.update('readings', known.id, {source, ghi_chu: note ?? knownNote, entered_at})
+      store.transaction(() => {
+        store.update('readings', known.id, {source, ghi_chu: note ?? knownNote, entered_at})
+        refreshAutomatic(store, vehicle, now())
+      })
       const message = (note && note !== knownNote ? noted : unchanged)[language]
       return {data: answer(vehicle.id, known.id, language), message, meta: {changed: false}}
     }
@@ -103,12 +106,12 @@ export function odometerRoutes({api, store, now}: Backend) {
     sent: Pick<ReadingRow, 'ngay' | 'odometer' | 'ghi_chu'>,
   ) {
     const {ngay, odometer, ghi_chu} = sent
-    const correction = correctionOf(store, known, odometer, now())
-    if (!correction && ngay === known.ngay && ghi_chu === known.ghi_chu) return
+    const isRead = odometer !== known.odometer
+    if (!isRead && ngay === known.ngay && ghi_chu === known.ghi_chu) return
     store.transaction(() => {
       store.update('readings', known.id, {
         ngay,
-        ...correction,
+        ...(isRead && {odometer, is_filled_in: false}),
         ghi_chu: ownNote(ghi_chu),
         // An automatic reading that somebody corrects or adds a note to is entered by that.
         ...(isAutomatic(known) && {

@@ -111,10 +111,11 @@ function wayVaries(fills: readonly PlacedFill[], least: number) {
  * in, and it proves nothing.
  */
 export function repeatedIn(fills: readonly Fill[]): ReadonlySet<Fill> {
-  const shown = ({odometer, entered = odometer}: Fill) => entered
   const unmoved = fills.slice(1).flatMap((fill, index) => {
     const before = fills[index]
-    return before && shown(fill) !== null && shown(fill) === shown(before) ? [{fill, before}] : []
+    return before && fill.odometer !== null && fill.odometer === before.odometer
+      ? [{fill, before}]
+      : []
   })
   const isFilledIn = unmoved.some(({fill, before}) => fill.ngay !== before.ngay)
   const same = unmoved.filter(({fill, before}) => fill.so_lit === before.so_lit)

@@ -22,8 +22,6 @@ export type Fill = {
   /** The day. */
   ngay: string
   odometer: number | null
-  /** The odometer as it was sent, where a form had filled it in and the log has changed since. */
-  entered?: number | null
   /** The odometer doesn't fit the others, and counts nowhere. */
   isMisread?: boolean
   /** What was paid in total. */

@@ -1,6 +1,6 @@
 import {round, roundOrNull} from '../figures'
 import type {Language} from '../http/language'
-import {filledInBy, judgedReadings, lineOf, warningsIn} from '../odometer/log'
+import {judgedReadings, lineOf, warningsIn} from '../odometer/log'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {catalogueEntry} from '../vehicleSpecs/catalogue'
@@ -18,29 +18,38 @@ type RefuelRow = Omit<Fill, 'is_full_tank'> & {
   /** A note. */
   ghi_chu: string | null
   is_full_tank: number
+  is_filled_in: number | null
   entered_at: string
 }
 export type Refuel = ReturnType<typeof refuelsOf>[number]
 
 const select = `
-  select refuels.*, readings.odometer from refuels left join readings on refuel_id = refuels.id`
+  select refuels.*, readings.odometer, is_filled_in
+  from refuels left join readings on refuel_id = refuels.id`
 
 /** All refuels of a vehicle, oldest first, each with its distance and consumption. */
 export const refuelsOf = derived((store, vehicle) => {
   const rows = store.all<RefuelRow>(`${select} where refuels.vehicle_id = ?`, vehicle)
   const {counted} = judgedReadings(store, vehicle)
+  const line = lineOf(store, vehicle)
   const believed = new Set(counted.map(({refuel_id}) => refuel_id))
-  const filledIn = filledInBy(store, vehicle, 'refuel_id')
+  // Until the odometer is known to have moved, what a form filled in tells nothing.
+  const told = [...counted, ...rows.filter(({is_filled_in}) => is_filled_in)]
+  const firstDays = new Map(
+    told
+      .sort((one, other) => (one.ngay < other.ngay ? 1 : -1))
+      .map(one => [one.odometer, one.ngay]),
+  )
+  const isNew = ({ngay, odometer}: RefuelRow) =>
+    ngay >= (line.since ?? '') && firstDays.get(odometer) === ngay
   const owned = store.one<VehicleRow>('select * from vehicles where id = ?', vehicle)
   return placeFills(
     rows.map(row => ({
       ...row,
-      odometer: filledIn.get(row.id) ?? row.odometer,
-      entered: row.odometer,
       is_full_tank: Boolean(row.is_full_tank),
-      isMisread: row.odometer !== null && !believed.has(row.id),
+      isMisread: row.odometer !== null && !(row.is_filled_in ? isNew(row) : believed.has(row.id)),
     })),
-    lineOf(store, vehicle),
+    line,
     owned && tankOf(owned),
   )
 })
@@ -64,7 +73,7 @@ export function refuelWarnings(store: Store, vehicle: number, language: Language
 
 /** The refuel as the app reads it. */
 export function refuelRecord(refuel: Refuel) {
-  const {at, way, leg, stretch, slip, lately, isMisread, entered, entered_at, ...row} = refuel
+  const {at, way, leg, stretch, slip, lately, isMisread, is_filled_in, entered_at, ...row} = refuel
   return {
     ...row,
     l100km: stretch && round(stretch.l100km, 2),

@@ -196,9 +196,7 @@ create table readings (
   service_id integer unique references services on delete cascade,
   reminder_id integer unique references reminders on delete set null, -- given when that was last done
   entered_at text not null,
-  corrected_at text, -- when its odometer was changed last
-  shown_before real, -- by the log, when it was entered with something else; null if somebody read it then
-  taken_from integer -- the reading that this went on from, if it was left as shown
+  is_filled_in integer not null default 0 -- by its form, from this log, which it follows
 );
 create index readings_of_vehicle on readings (vehicle_id, ngay, odometer);
 

@@ -1,0 +1,161 @@
+import {HOUR_MS} from '@/data/durations'
+import {MOST_A_DAY} from '@/data/odometer'
+import {addDays, daysBetween, startOf} from '../days'
+import {type Drive, driftOn, type Recorded} from './drives'
+import {firstWhere, type Reading} from './line'
+
+/** A reading that somebody entered. */
+export type Entered = Reading & {
+  entered_at: string
+  /** Entered for its own sake; 0 with a refuel, a service or what was done. */
+  is_typed?: number
+  /** Entered with a refuel. */
+  is_refuel?: number
+}
+type Automatic = Reading & Pick<Drive, 'by'> & {entered_at: string}
+
+/** A moment at which the odometer is known. */
+type Mark = Reading & {
+  at: number
+  /** Km that were recorded until then, and those that the car's own adapter bears out. */
+  by: number
+  byCar: number
+  /** The first of a new instrument. */
+  isNew?: boolean
+}
+
+/**
+ * After midnight people still log the evening. In the west of a wide country, which has one time zone here, it
+ * is still evening.
+ */
+const NIGHT_MS = 3 * HOUR_MS
+
+/** When the odometer showed what was entered: then, or by the end of its day if that was before. */
+export const momentOf = ({ngay, entered_at}: Omit<Entered, 'odometer'>, timezone: string) =>
+  Math.min(Date.parse(entered_at), startOf(timezone, addDays(ngay, 1)) + NIGHT_MS)
+
+/**
+ * What the odometer showed at any moment: the last reading by then and what was recorded since, but never more
+ * than the next one.
+ */
+export function courseOf(
+  /** Those that count, by day, and of one day as the odometer showed them. */
+  readings: readonly Readonly<Entered>[],
+  recorded: Recorded,
+  timezone: string,
+  /** Days on which a new instrument was read for the first time. */
+  replaced: ReadonlySet<string> = new Set(),
+) {
+  const marks = withOwnOdometers(marksOf())
+
+  /** Without what was corrected later that day. */
+  function marksOf() {
+    const marks: Mark[] = []
+    for (const [index, reading] of readings.entries()) {
+      if (isCorrected(reading, index)) continue
+      marks.push(markOf(reading, marks.at(-1)))
+    }
+    // A bill of the morning may be entered last.
+    for (let index = marks.length - 2; index >= 0; index--) {
+      const [mark, next] = marks.slice(index, index + 2) as [Mark, Mark]
+      mark.at = Math.min(mark.at, next.at)
+      mark.by = Math.min(mark.by, next.by)
+    }
+    return marks
+  }
+
+  function isCorrected({ngay, odometer}: Reading, index: number) {
+    for (let next = readings[++index]; next?.ngay === ngay; next = readings[++index]) {
+      if (next.odometer < odometer) return true
+    }
+    return false
+  }
+
+  function markOf(reading: Entered, last: Mark | undefined): Mark {
+    const {ngay, odometer} = reading
+    const at = momentOf(reading, timezone)
+    const since = last && reading.is_typed === 0 ? drivenSince(reading, at, last) : 0
+    return {
+      ngay,
+      odometer,
+      at,
+      by: recorded.by(at) - since,
+      byCar: recorded.byCar(at) - since,
+      isNew: replaced.has(ngay) && last?.ngay !== ngay,
+    }
+  }
+
+  /** A bill tells an older figure of its day. What was driven since doesn't go back to it. */
+  function drivenSince({ngay, odometer, entered_at, is_refuel}: Entered, at: number, last: Mark) {
+    // Who refuels reads the instrument, and a phone alone may have been on a bus.
+    const by = is_refuel && at === Date.parse(entered_at) ? 'byCar' : 'by'
+    const driven = recorded[by](at) - last[by]
+    const km = last.odometer + driven - odometer
+    const today = recorded[by](at) - recorded[by](startOf(timezone, ngay))
+    // What those drives don't explain corrects the log.
+    const isOlder = km > driftOn(driven) && km <= today + driftOn(driven)
+    return isOlder ? Math.min(km, today) : 0
+  }
+
+  /** Adds what adapters read, where it fits: a car's own odometer is sometimes decoded wrongly. */
+  function withOwnOdometers(marks: Mark[]) {
+    const read: Mark[] = []
+    for (const {odometer, ended: at, ngay} of recorded.ways.toReversed()) {
+      if (odometer === null) continue
+      const mark = {ngay, odometer, at, by: recorded.by(at), byCar: recorded.byCar(at)}
+      const [last, next] = around(marks, mark)
+      const later = read.at(-1)
+      const until = later && (!next || later.at < next.at) ? later : next
+      const least = last?.odometer ?? 0
+      const days = last ? daysBetween(last.ngay, ngay) + 1 : Number.POSITIVE_INFINITY
+      const most = Math.min(least + MOST_A_DAY * days, mostUntil(until))
+      if (odometer >= least && odometer <= most) read.push(mark)
+    }
+    return [...marks, ...read].sort((one, other) => one.by - other.by || one.at - other.at)
+  }
+
+  function shownAt(moment: number): number | null {
+    const by = recorded.by(moment)
+    const [last, next] = around(marks, {at: moment, by})
+    if (!last) return next ? Math.max(0, next.odometer - (next.by - by)) : null
+    const shown = last.odometer + by - last.by
+    if (!next || next.isNew) return shown
+    // Phones record only some drives. The others were on all the days until the next reading.
+    const missing = Math.max(0, next.odometer - last.odometer - (next.by - last.by))
+    const passed = (recorded.lastDriven(moment) - last.at) / (next.at - last.at)
+    return Math.min(next.odometer, shown + missing * Math.min(1, Math.max(0, passed || 0)))
+  }
+
+  /** One reading for each day on which the vehicle was driven after what was read last. */
+  function automatic(): Automatic[] {
+    const days = new Map<string, Automatic>()
+    for (const [index, {by, ngay, ended, ended_at}] of recorded.ways.entries()) {
+      if (recorded.ways[index + 1]?.ngay === ngay) continue
+      const [last] = around(marks, {at: ended, by: recorded.by(ended)})
+      if (!last) continue
+      const odometer = Math.round(shownAt(ended) ?? 0)
+      // Somebody may have read it for tomorrow already.
+      const day = [ngay, last.ngay].sort().at(-1) as string
+      days.set(day, {ngay: day, odometer, by, entered_at: ended_at})
+    }
+    let before: Reading | undefined
+    return [...days.values()].filter(reading => {
+      const read = readings[firstWhere(readings, ({ngay}) => ngay > reading.ngay) - 1]
+      if (read && read.ngay > (before?.ngay ?? '')) before = read
+      const isMore = reading.odometer > (before?.odometer ?? -1)
+      if (isMore) before = reading
+      return isMore
+    })
+  }
+
+  return {shownAt, automatic}
+}
+
+const mostUntil = (next: Mark | undefined) =>
+  next && !next.isNew ? next.odometer : Number.POSITIVE_INFINITY
+
+/** The last mark by a moment and the next one. */
+function around(marks: readonly Mark[], {at, by}: Pick<Mark, 'at' | 'by'>) {
+  const next = firstWhere(marks, mark => mark.at > at && mark.by >= by)
+  return [marks[next - 1], marks[next]] as const
+}
