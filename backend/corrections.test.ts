@@ -75,6 +75,12 @@ async function take(step: Step, {backend, owner, vehicles, ids}: Life): Promise<
     }
     case 'forget drive':
       return (await owner.delete(`/gps/trips/${id}`)).status
+    case 'refuel as shown': {
+      const {odo_hien_tai} = (await owner.get(`/vehicles/${of(step.vehicle)}`)).body.data
+      const filledIn = {odometer: odo_hien_tai, is_odometer_filled_in: true}
+      const refuel = {vehicle_id: of(step.vehicle), tong_tien: 500_000, so_lit: 20, ...filledIn}
+      return (await owner.post('/refuels', refuel)).status
+    }
     case 'create usual reminders':
       return (await owner.post(`/vehicles/${of(step.vehicle)}/reminders/seed`)).status
     case 'confirm':

@@ -16,7 +16,7 @@ export type Step = {at: number} & (
   | {does: 'add' | 'correct' | 'delete'; entry: number; as: Entry}
   | {does: 'drive'; entry: number; vehicle: number; km: number}
   | {does: 'forget drive'; entry: number}
-  | {does: 'confirm' | 'create usual reminders'; vehicle: number}
+  | {does: 'confirm' | 'create usual reminders' | 'refuel as shown'; vehicle: number}
   | {does: 'note' | 'done' | 'take done back'; vehicle: number; item?: string; odometer?: number}
 )
 
@@ -49,6 +49,7 @@ export function randomHistory({whole, chance, pick}: Random, odometers: [number,
     if (chance(0.2)) enter({log: 'services', vehicle, fields: before})
     if (chance(0.3)) enterForNothing({log: pick(logs), vehicle, fields})
     if (chance(0.1)) driveForNothing(vehicle)
+    if (chance(0.3)) both({at: at + 150, does: 'refuel as shown', vehicle})
     touchReminders(vehicle)
     at += 600
   }
