@@ -713,6 +713,17 @@ test.each([
   for (const part of parts) expect(answer).toContain(part)
 })
 
+test.each(['Báo giá thay lốp', 'Kiểm tra lốp'])(
+  '"%s" is no last time that tires were changed',
+  one => {
+    const newest = {...TYRES, hang_muc: one, hang_muc_label: one, ngay: '2026-12-20'}
+    const both = {...TYRES, hang_muc: 'Thay lốp, kiểm tra phanh', ngay: '2026-12-01'}
+    const costs = {...COSTS, services_done: [newest, both, ...COSTS.services_done]}
+    const answer = answered('lần cuối thay lốp là khi nào', {'maintenance.expenseSummary': costs})
+    expect(answer).toContain('Lần gần nhất - Thay lốp 01/12/2026')
+  },
+)
+
 test.each([
   ['What do I pay for gas per mile?', {}, 'Tiền nhiên liệu trung bình: 3đ.'],
   ['1キロあたりの充電費は？', {is_electric: true}, 'Tiền sạc trung bình: 3đ.'],

@@ -5,6 +5,7 @@ import {phrase} from '@/recognition/phrases'
 import {type Language, type Text, text} from '../http/language'
 import {dayText} from '../http/wording'
 import {itemKey, itemKeys} from '../maintenance/items'
+import {doneIn} from '../maintenance/undone'
 import {workDone} from '../services/types'
 import {fuelOf, inLog, NOT_OF_THEN, recordAt, worksAt} from './during'
 import {isJapanese, namesOfChore, type Spoken} from './lexicon'
@@ -239,15 +240,17 @@ const ONLY_CHECKED = text(
   '点検の記録のみで、交換の記録はありません',
 )
 const asksOfChange = phrase('\\b(?:thay\\b|chang|replac)|交換|[替換]え')
-const isCheck = ({hang_muc}: Outcome): boolean => /kiểm tra|check|点検/i.test(hang_muc)
+const isCheck = ({hang_muc}: Outcome): boolean =>
+  /kiểm tra|check|点検/i.test(hang_muc) && !asksOfChange.test(hang_muc.toLowerCase())
 
 /** When the named works were last done, and what that cost; the last visit where none is named. */
 export const lastDone =
   (sentence: Sentence, isOfAll = false): Tell =>
   (outcome, language) => {
     const named = isOfAll ? lastVisit(outcome) : worksIn(outcome).filter(isNamedIn(sentence))
+    const done = named.filter(({hang_muc}) => doneIn(hang_muc))
     // Brake pads that were looked at weren't changed.
-    const changed = asksOfChange.test(sentence.text) ? named.filter(row => !isCheck(row)) : named
+    const changed = asksOfChange.test(sentence.text) ? done.filter(row => !isCheck(row)) : done
     const rows = changed.length ? changed : named
     const items = closest(
       isOfAll ? rows : rows.filter(isNewest),

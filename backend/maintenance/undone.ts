@@ -14,7 +14,7 @@ const undone = [
 ].join('|')
 /** What else a remark has that speaks of the work beside it. */
 const fillers =
-  'đã|thay|sửa|làm|xong|giá|mới|lại|(?:ngày|thứ|tháng) [0-9]+|done|changed|replaced?|yet|only|week|month|for|to|be|was|is|も?り|交換|実施|のみ|済'
+  'đã|thay|sửa|làm|được|xong|giá|mới|lại|(?:ngày|thứ|tháng) [0-9]+|done|changed|replaced?|yet|only|week|month|for|to|be|was|is|も?り|交換|実施|のみ|済'
 
 /** As whole words. In Japanese nothing parts them. */
 const word = (listed: string) => `(?<![a-z])(?:${folded(listed)})(?![a-z])`
