@@ -53,7 +53,7 @@ function aCar() {
       frame: {rpm: ++car.frames} as FreezeFrame,
     }),
     clearDtcCodes: async () => {
-      if (car.clears.ok) car.confirmed = car.afterClear
+      car.confirmed = car.afterClear
       return car.clears
     },
   }
@@ -182,18 +182,25 @@ it('reports a code anew that the car has forgotten and found again', async () =>
   expect(server.sent()).toMatchObject({codes: listOf('P0301')})
 })
 
-it.each<[string, ClearDtcResult, Reading<DtcCode[]>, string, number[]]>([
-  ['all are gone', {ok: true, reason: null}, answered(), '', [0, 1]],
-  ['one is back at once', {ok: true, reason: null}, answered('P0420'), 'P0420', [0]],
-  ['the read after it is lost', {ok: true, reason: null}, lost(), '', [0, 1]],
-  ['the car refuses', {ok: false, reason: 'engine_running'}, answered(), 'P0301 P0420', []],
+const done: ClearDtcResult = {ok: true, reason: null}
+const refused: ClearDtcResult = {ok: false, reason: 'engine_running'}
+const silent: ClearDtcResult = {ok: false, reason: 'no_response'}
+
+it.each<[string, ClearDtcResult, Reading<DtcCode[]>, ClearDtcResult, string, number[]]>([
+  ['all are gone', done, answered(), done, '', [0, 1]],
+  ['one is back at once', done, answered('P0420'), done, 'P0420', [0]],
+  ['the read after it is lost', done, lost(), done, '', [0, 1]],
+  ['the car refuses', refused, answered('P0301 P0420'), refused, 'P0301 P0420', []],
+  ['only the gearbox clears', refused, answered('P0301'), refused, 'P0301', [1]],
+  ['only the answer is lost', silent, answered(), done, '', [0, 1]],
+  ['the car has fallen silent', silent, lost(), silent, 'P0301 P0420', []],
 ])(
-  'resolves after a clear only what is gone: %s',
-  async (_, clears, afterClear, left, resolved) => {
+  'tells and resolves after a clear only what is gone: %s',
+  async (_, clears, afterClear, told, left, resolved) => {
     const session = aCar()
     await session.read(answered('P0301 P0420'))
     Object.assign(session.car, {clears, afterClear})
-    expect(await session.clear()).toEqual(clears)
+    expect(await session.clear()).toEqual(told)
     await pause(20)
     expect(session.confirmed()).toBe(left)
     expect(session.heard.at(-1)).toBe(left)

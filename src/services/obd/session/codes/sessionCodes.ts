@@ -68,6 +68,8 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
   /** The codes that are open on the server, once all others are closed. */
   let leftOpen: string | null = null
   let hasReadPermanent = false
+  /** The user has told this car to forget its codes, and so knows whose it is. */
+  let isKnownToUser = false
 
   function set(change: Partial<SessionCodes>): void {
     codes = {...codes, ...change}
@@ -138,7 +140,7 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     resolve({left})
   }
 
-  async function readAll(isAfterClear: boolean): Promise<void> {
+  async function readAll(): Promise<void> {
     const isCertain = await identify()
     if (!isCurrent()) return
     set({make: elm.getActiveVehicleMakeModel().make})
@@ -151,10 +153,10 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     if (fresh.length) await captureFreezeFrame(confirmed.ok && codes.confirmed.length === 1)
     if (!isCurrent()) return
     report(fresh)
-    if (vehicleId && (confirmed.ok || isAfterClear))
+    if (vehicleId && (confirmed.ok || isKnownToUser))
       syncDtcNotifications(vehicleId, codes.confirmed).catch(() => {})
     if (vehicleId && confirmed.ok) outdateHeldCodes(vehicleId)
-    const isSure = isAfterClear || isCertain || readStopwatch() - began >= SURE_AFTER_MS
+    const isSure = isKnownToUser || isCertain || readStopwatch() - began >= SURE_AFTER_MS
     if (confirmed.ok && isSure) resolveForgotten()
 
     const pending = await ask(elm.readPendingDtcCodes)
@@ -186,33 +188,40 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
 
   /**
    * Reads the codes after a clear, and resolves those that are gone, whether known before or only
-   * since.
+   * since. Resolves to whether the car says that it has none.
    */
-  async function readAfterClear(known: readonly DtcCode[]): Promise<void> {
+  async function readAfterClear(known: readonly DtcCode[], isConfirmed: boolean): Promise<boolean> {
     const before = [...known, ...without(codes.confirmed, known)]
-    reported = new Set()
-    leftOpen = null
     keepGone('confirmed', before)
     keepGone('pending', codes.pending)
+    isKnownToUser = true
     // Unknown until the car has been read again.
-    set({confirmed: [], pending: [], readAt: null, hasToldPending: false, readiness: undefined})
-    await readAll(true)
+    set({readAt: null})
+    if (isConfirmed) {
+      reported = new Set()
+      leftOpen = null
+      set({confirmed: [], pending: [], hasToldPending: false, readiness: undefined})
+    }
+    await readAll()
     const {confirmed, pending} = codes
     useLiveValues.setState({found: {confirmed, pending}})
     const isWhole = codes.readAt !== null
-    if (!isWhole) resolve({codes: textsOf(without(before, codes.confirmed))})
+    const missing = without(before, confirmed)
+    if (!isWhole && missing.length) resolve({codes: textsOf(missing)})
+    return isWhole && !confirmed.length
   }
 
   return {
-    refresh: (): Promise<void> => next(() => readAll(false)),
+    refresh: (): Promise<void> => next(readAll),
     /** Only the lamp and the car's own tests, which are told at once. */
     readReadiness,
 
     async clear(): Promise<ClearDtcResult> {
       const known = codes.confirmed
       const result = await elm.clearDtcCodes(channel)
-      if (result.ok) await next(() => readAfterClear(known))
-      return result
+      // Also after a failure: the answer alone may be lost, or the gearbox has cleared what the engine refused to.
+      const hasNone = await next(() => readAfterClear(known, result.ok))
+      return hasNone ? {ok: true, reason: null} : result
     },
 
     /** The car is another vehicle's: this one has only the codes that were known before. */
