@@ -252,10 +252,13 @@ it('turns to Bluetooth Classic when nothing else is in reach, unless the user ha
   expect(without.store.getState().mode).toBe('classic')
 })
 
-it('goes on looking for the vehicle’s own adapter, which gets its power with the engine', async () => {
+it.each([
+  ['the vehicle’s own', ALTIS],
+  ['one that a tag names', {...ALTIS, autoConnectDeviceId: ADAPTER.id}],
+])('goes on looking for an adapter that gets its power with the engine: %s', async (_, params) => {
   await savePairing({...ALTIS, ...ble})
   car.setPower(false)
-  const setup = await open(ALTIS)
+  const setup = await open(params)
   await pass(20_000)
   expect(setup.store.getState().mode).toBe('ble')
   car.setPower(true)

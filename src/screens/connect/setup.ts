@@ -139,13 +139,13 @@ export function createSetup(
     if (isBetter && mayTurnToClassic && isOpen) await showMode('classic')
   }
 
-  /** Keeps what the screen says of the vehicle's own adapter: it is linked once it is found. */
+  /** Keeps what the screen, or a tag, has promised: the adapter is linked once it is found. */
   function lookAgain(): void {
     if (looks++ >= LOOKS_AT_MOST) return
     clearTimeout(nextLook)
     nextLook = setTimeout(() => {
-      const {mode, showAll, willLinkByItself, isBluetoothOff} = store.getState()
-      const isWanted = isOpen && !isLinking && !isLeftToUser && willLinkByItself
+      const {mode, showAll, isBluetoothOff} = store.getState()
+      const isWanted = isOpen && !isLinking && !isLeftToUser && target
       // The search itself would ask its user to switch Bluetooth on.
       const isPossible = mode === 'ble' && !isBluetoothOff && isIn('disconnected')
       if (isWanted && isPossible) search.start(showAll)
@@ -264,8 +264,8 @@ export function createSetup(
           const wanted = isScanning && foundDevices.find(({id}) => id === target?.id)
           if (wanted) linkByItself({...wanted, transport: 'ble'})
           const hasEnded = before.isScanning && !isScanning && !isLinking
-          const awaitsOwn = target?.transport === 'ble' && !autoConnectDeviceId && !failure
-          if (hasEnded && awaitsOwn) lookAgain()
+          const awaitsTarget = target?.transport === 'ble' && !failure
+          if (hasEnded && awaitsTarget) lookAgain()
           else if (hasEnded && !foundDevices.length && mayTurnToClassic) considerClassic()
           if (hasEnded) stayLinked()
         }),
