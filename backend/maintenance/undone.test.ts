@@ -4,7 +4,7 @@ it.each<[done: string, names: string]>([
   [
     '',
     `Báo giá thay nhớt; Báo giá: thay nhớt, lọc nhớt; Hẹn thay nhớt; Chưa thay nhớt; Không thay nhớt; Thay nhớt (báo giá); Thay nhớt chưa làm;
-     Thay nhớt, hẹn tuần sau; Thay lốp tháng sau; Đặt lịch thay lốp; Cần thay lốp; Chua thay nhot; Bảo hiểm TNDS hết hạn; Chưa đóng phí đường bộ;
+     Thay nhớt, hẹn tuần sau; Thay lốp tháng sau; Đặt lịch thay lốp; Cần thay lốp; Chua thay nhot; Bảo hiểm TNDS hết hạn; Chưa đóng phí đường bộ; Ko thay nhớt; Đến hạn thay nhớt; Hoãn thay lốp;
      Đăng kiểm không đạt; Đăng kiểm không đạt, khí thải; Đăng kiểm rớt; Đăng kiểm (rớt khí thải); Đăng kiểm lần 1 (trượt); Đăng kiểm: chưa đạt; Dang kiem truot;
      Oil change quote; Quote: oil change; Oil change appointment; Oil change - estimate; Oil change not done; Oil change needed; Next oil change;
      Vehicle inspection failed; Vehicle inspection - failed emissions; Vehicle inspection: did not pass; Coolant check; Engine oil level check;
@@ -13,12 +13,15 @@ it.each<[done: string, names: string]>([
   [
     'engine_oil',
     `Thay nhớt chưa thay lọc nhớt; Thay nhớt (chưa thay lọc nhớt); Thay nhớt, hẹn thay lốp tuần sau; Thay nhớt, báo giá má phanh;
-     Thay nhớt chưa lấy hoá đơn; Thay nhớt lần sau 45.000; Thay nhớt (lần sau 45.000 km); Thay nhớt (đặt lịch qua app); Thay nhớt không VAT;
+     Thay nhớt chưa lấy hoá đơn; Thay nhớt lần sau 45.000; Thay nhớt (lần sau 45.000 km); Thay nhớt (đặt lịch qua app); Thay nhớt không VAT; Thay nhớt theo lịch hẹn; Oil change as planned;
      Thay nhớt, đăng kiểm không đạt; Sửa chữa, thay nhớt; Scheduled maintenance: oil change; Oil change, next 50,000; Oil change - work order 12;
      オイル交換（次回5万km）; オイル交換 次回50000km; オイル交換 5W-30; Thay nhớt kiểm tra phanh`,
   ],
   ['tyres', 'Thay lốp không săm; Thay lốp bị trượt; Thay 2 vỏ xe'],
-  ['battery', 'Thay ắc quy không cần bảo dưỡng; Battery replacement, old one failed'],
+  [
+    'battery',
+    'Thay ắc quy không cần bảo dưỡng; Battery replacement because the car wouldn’t start; Battery replacement, old one failed',
+  ],
   ['brake_pads', 'Kiểm tra má phanh; Brake pad check; Brake pads check; ブレーキパッド点検'],
   [
     'inspection',

@@ -2,19 +2,20 @@ import {folded} from '@/data/search'
 
 /** Asked about, put off or left as it was. */
 const undone = [
-  'không (?:(?:kịp|cần|phải|nên) )?(?:thay|sửa|làm|đổi|đảo|đóng|mua|được|phải|có hàng)|báo giá|hỏi giá|giá tham khảo',
-  '(?<!sửa )chưa(?! (?:lấy|có hoá đơn|nhận|trả|tính|gồm|bao gồm|vat|cháy))|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)',
-  'chờ (?:phụ tùng|hàng|đồ)|(?:cần|nên|sắp|phải) (?:làm|thay|sửa)|(?:sắp )?hết hạn(?! bảo hành)|tư vấn|đề (?:nghị|xuất)|khuyên',
-  "not|never|[a-z]+n['’]t|quot(?:ed?|ation)|estimated?|plan(?:ned)?|(?<!work )order(?:ed)?|wait(?:ing)?|need(?:s|ed)?",
-  'due(?! to)|scheduled?(?! (?:maintenance|service))|booked|booking|appointment|recommend(?:ed)?|deposit|declined|refused|cancell?ed',
-  'postponed|pending|soon|later|expired',
-  '見積|注文|予約|予定|要|未|待ち|せず|(?:交換|修理|実施)(?:なし|しな)|検討|相談|見送|推奨|勧め|方が|期限切れ',
+  '(?:không|ko|k) (?:(?:kịp|cần|phải|nên) )?(?:thay|sửa|làm|đổi|đảo|đóng|mua|được|kịp|phải|có hàng)|hết hàng|từ chối|hoãn|dời|huỷ',
+  '(?<!sửa )chưa(?! (?:lấy|có hoá đơn|nhận|trả|tính|gồm|bao gồm|dán|vat|cháy))|báo giá|hỏi giá|giá tham khảo|dự (?:toán|kiến)|ước tính',
+  '(?<!(?:đúng|lịch) )hẹn|đặt (?:cọc|lịch(?! trước)|hàng|mua)|(?:chờ|đợi) (?:phụ tùng|hàng|đồ)|tư vấn|đề (?:nghị|xuất)|khuyên',
+  '(?:cần|nên|sắp|phải|định|tính|muốn|quên|nhắc|(?:đến|tới) hạn) (?:làm|thay|sửa)|(?<!(?:gia hạn|thay|mua|đóng) .*)hết hạn',
+  "not|never|(?:did|was|is|has|have)n['’]t|quot(?:ed?|ation)|estimated?|(?<!work )order(?:ed)?|wait(?:ing)?|due(?! (?:to|at|in|[0-9]))",
+  '(?<!as )(?:plan(?:ned)?|need(?:s|ed)?|(?:re)?scheduled?(?! (?:maintenance|service)))|booked|booking|appointment|recommend(?:ed)?',
+  'deposit|declined|refused|cancell?ed|postponed|pending|reminder|soon|later|tomorrow|expired',
+  '見積|注文|予約(?!済)|予定|要(?!量)|未|待ち|せず|(?:交換|修理|実施)(?:なし|しな)|検討|相談|見送|推奨|勧め|方が|期限切れ|延期|キャンセル|中止',
   // With a figure it tells when this work comes round again.
-  '(?:(?:tuần|tháng|lần|hôm) (?:sau|tới)|next|次回)(?!.*[0-9])',
+  '(?<!(?:đến|tới|hết) )(?:(?:tuần|tháng|lần|hôm) (?:sau|tới)|next|次回)(?!.*[0-9])',
 ].join('|')
 /** What else a remark has that speaks of the work beside it. */
 const fillers =
-  'đã|thay|sửa|làm|được|xong|giá|mới|lại|(?:ngày|thứ|tháng) [0-9]+|done|changed|replaced?|yet|only|week|month|for|to|be|was|is|も?り|交換|実施|のみ|済'
+  'đã|để|bị|thay|sửa|làm|được|xong|giá|mới|lại|quay lại|(?:ngày|thứ|tháng) [0-9]+|done|changed|replaced?|yet|only|week|month|for|to|be|was|is|も?り|交換|実施|のみ|済'
 
 /** As whole words. In Japanese nothing parts them. */
 const word = (listed: string) => `(?<![a-z])(?:${folded(listed)})(?![a-z])`
@@ -32,7 +33,9 @@ export function doneIn(typed: string): string {
 }
 
 const failed = new RegExp(
-  word('(?:không|chưa) (?:đạt|đậu|qua)|rớt|trượt|fail(?:s|ed|ure)?|not pass(?:ed)?|不合格'),
+  word(
+    `(?:không|ko|k|chưa) (?:đạt|đậu|qua)|rớt|trượt|bị (?:từ chối|trả|loại)|fail(?:s|ed|ure)?|(?:not|[a-z]+n['’]t) pass(?:ed)?|rejected|unsuccessful|不合格|不適合|落ち`,
+  ),
 )
 /** Whether somebody says of a test that it wasn't passed. */
 export const hasFailed = (typed: string | null | undefined): boolean => failed.test(folded(typed))
