@@ -11,8 +11,7 @@ import {hasToldAll, useLiveValues} from './liveValues'
 import type {createParking} from './parking'
 import type {SessionPhase} from './record/statistics'
 import type {Session} from './session'
-
-const SILENT_READINGS_TOLD = 3
+import {MISSED_READINGS} from './smoothedValues'
 
 const CORE_VALUES = [
   'rpm',
@@ -49,10 +48,7 @@ export function createPolls({link, elm, isUnderWay, driveOf, onPhase, ...given}:
 
   function noteSilence(session: Session, snapshot: LiveSnapshot): void {
     session.silentReadings = isSilent(snapshot) ? session.silentReadings + 1 : 0
-    if (session.silentReadings === SILENT_READINGS_TOLD) publish({unresponsiveAt: Date.now()})
-    if (session.silentReadings < SILENT_READINGS_TOLD) return
-    session.smoothing.restart()
-    publish({fast: null})
+    if (session.silentReadings === MISSED_READINGS) publish({unresponsiveAt: Date.now()})
   }
 
   async function readRegular(asked: Session): Promise<void> {

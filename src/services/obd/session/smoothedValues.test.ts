@@ -16,3 +16,24 @@ it('follows the car in the same time, however often it is read', () => {
   expect(after(500, 6)).toBeCloseTo(after(3000, 1) ?? 0)
   expect(after(500, 1)).toBeLessThan(1200)
 })
+
+it('keeps a value over a lost answer or two, and each for itself no longer', () => {
+  const {take} = createSmoothedValues()
+  const told = {rpm: 2000, coolantTempC: 86, oilTempC: 90, speedKmh: 40}
+  const untold = {...told, coolantTempC: null, oilTempC: null, speedKmh: null}
+  let at = 0
+  const read = (values: Partial<LiveSnapshot>) => {
+    const {rpm, coolantTempC, oilTempC, speedKmh} = take({
+      ...values,
+      timestamp: (at += 3000),
+    } as LiveSnapshot)
+    return [rpm, coolantTempC, oilTempC, speedKmh]
+  }
+  const shown = [told, untold, untold, told, untold, untold, untold, untold].map(read)
+  const kept = [2000, 86, 90, null]
+  const gone = [2000, null, null, null]
+  const all = [2000, 86, 90, 40]
+  expect(shown).toEqual([all, kept, kept, all, kept, kept, gone, gone])
+  // What comes back doesn't follow from what was.
+  expect(read({...told, coolantTempC: 113})).toEqual([2000, 113, 90, 40])
+})
