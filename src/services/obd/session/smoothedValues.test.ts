@@ -21,19 +21,15 @@ it('keeps a value over a lost answer or two, and each for itself no longer', () 
   const {take} = createSmoothedValues()
   const told = {rpm: 2000, coolantTempC: 86, oilTempC: 90, speedKmh: 40}
   const untold = {...told, coolantTempC: null, oilTempC: null, speedKmh: null}
-  let at = 0
-  const read = (values: Partial<LiveSnapshot>) => {
-    const {rpm, coolantTempC, oilTempC, speedKmh} = take({
-      ...values,
-      timestamp: (at += 3000),
-    } as LiveSnapshot)
-    return [rpm, coolantTempC, oilTempC, speedKmh]
+  const read = (values: Partial<LiveSnapshot>, reading: number) => {
+    const shown = take({...values, timestamp: reading * 3000} as LiveSnapshot)
+    return [shown.rpm, shown.coolantTempC, shown.oilTempC, shown.speedKmh]
   }
   const shown = [told, untold, untold, told, untold, untold, untold, untold].map(read)
+  const all = [2000, 86, 90, 40]
   const kept = [2000, 86, 90, null]
   const gone = [2000, null, null, null]
-  const all = [2000, 86, 90, 40]
   expect(shown).toEqual([all, kept, kept, all, kept, kept, gone, gone])
   // What comes back doesn't follow from what was.
-  expect(read({...told, coolantTempC: 113})).toEqual([2000, 113, 90, 40])
+  expect(read({...told, coolantTempC: 113}, 8)).toEqual([2000, 113, 90, 40])
 })

@@ -91,3 +91,11 @@ it('leaves the cockpit to its gauges where no map can be drawn', async () => {
   expect(screen.queryByTestId('map')).toBeNull()
   expect(screen.queryByRole('button', {name: 'Phóng to'})).toBeNull()
 })
+
+it('lets the map be touched wherever no control stands', async () => {
+  const layers = [...(screen.getByTestId('map').parentElement?.children ?? [])].filter(
+    layer => !layer.matches('[data-testid=map], button') && !layer.querySelector('button'),
+  )
+  const touches = layers.map(layer => getComputedStyle(layer).pointerEvents)
+  expect(new Set(touches)).toEqual(new Set(['none']))
+})

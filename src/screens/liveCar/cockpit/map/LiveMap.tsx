@@ -1,5 +1,5 @@
 import {memo, useCallback, useEffect, useState} from 'react'
-import {StyleSheet, View, type ViewStyle} from 'react-native'
+import {StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
 import {useStore} from 'zustand'
 import {IconButton} from '@/components/buttons/IconButton'
@@ -213,16 +213,14 @@ const buttonLook = (mode: LiveMapMode) => {
 const BUTTONS = 52
 
 /** What a driver reads stands between the columns of buttons. */
-const between = (sideInset: number): ViewStyle => ({
-  position: 'absolute',
-  top: 0,
-  bottom: 0,
-  left: sideInset + BUTTONS,
-  right: sideInset + BUTTONS,
-  pointerEvents: 'box-none',
-})
+const between = (sideInset: number) => [
+  styles.between,
+  {left: sideInset + BUTTONS, right: sideInset + BUTTONS},
+]
 
 const styles = StyleSheet.create({
+  // Browsers know 'box-none' only from here.
+  between: {position: 'absolute', top: 0, bottom: 0, pointerEvents: 'box-none'},
   buttons: {
     position: 'absolute',
     top: 0,
