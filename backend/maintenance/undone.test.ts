@@ -12,8 +12,8 @@ it.each<[done: string, names: string]>([
   ],
   [
     'engine_oil',
-    `Thay nhớt chưa thay lọc nhớt; Thay nhớt (chưa thay lọc nhớt); Thay nhớt, hẹn thay lốp tuần sau; Thay nhớt, báo giá má phanh;
-     Thay nhớt chưa lấy hoá đơn; Thay nhớt lần sau 45.000; Thay nhớt (lần sau 45.000 km); Thay nhớt (đặt lịch qua app); Thay nhớt không VAT; Thay nhớt theo lịch hẹn; Oil change as planned;
+    `Thay nhớt chưa thay lọc nhớt; Thay nhớt không thay lọc nhớt; Thay nhớt (chưa thay lọc nhớt); Thay nhớt, hẹn thay lốp tuần sau; Thay nhớt, báo giá má phanh;
+     Thay nhớt chưa lấy hoá đơn; Thay nhớt lần sau 45.000; Thay nhớt (lần sau 45.000 km); Thay nhớt (đặt lịch qua app); Thay nhớt không VAT; Thay nhớt theo lịch hẹn; Thay nhớt gara Huy; Thay nhớt khuyến mãi, 500k được giảm; Thay nhớt cho đỡ nóng máy; Thay nhớt đời mới; Oil change as planned;
      Thay nhớt, đăng kiểm không đạt; Sửa chữa, thay nhớt; Scheduled maintenance: oil change; Oil change, next 50,000; Oil change - work order 12;
      オイル交換（次回5万km）; オイル交換 次回50000km; オイル交換 5W-30; Thay nhớt kiểm tra phanh`,
   ],
@@ -22,10 +22,13 @@ it.each<[done: string, names: string]>([
     'battery',
     'Thay ắc quy không cần bảo dưỡng; Battery replacement because the car wouldn’t start; Battery replacement, old one failed',
   ],
-  ['brake_pads', 'Kiểm tra má phanh; Brake pad check; Brake pads check; ブレーキパッド点検'],
+  [
+    'brake_pads',
+    'Kiểm tra má phanh; Kiểm tra má phanh, chưa cần thay; Kiểm tra má phanh không phải thay; Brake pad check; Brake pads check; ブレーキパッド点検',
+  ],
   [
     'inspection',
-    'Đăng kiểm đạt; Đăng kiểm không lỗi; Phí đăng kiểm; 車検; Vehicle inspection passed',
+    'Đăng kiểm đạt; Đăng kiểm 340k đạt; Đăng kiểm không lỗi; Phí đăng kiểm; 車検; Vehicle inspection passed',
   ],
 ])('takes for done %p', (done, names) => {
   const listed = names.split(/;\s*/)

@@ -2,10 +2,10 @@ import {folded} from '@/data/search'
 
 /** Asked about, put off or left as it was. */
 const undone = [
-  '(?:không|ko|k) (?:(?:kịp|cần|phải|nên) )?(?:thay|sửa|làm|đổi|đảo|đóng|mua|được|kịp|phải|có hàng)|hết hàng|từ chối|hoãn|dời|huỷ',
+  '(?:không|ko|(?<![0-9])k) (?:(?:kịp|cần|phải|nên) )?(?:thay|sửa|làm|đổi|đảo|đóng|mua|được|kịp|phải|có hàng)|hết hàng|từ chối',
   '(?<!sửa )chưa(?! (?:lấy|có hoá đơn|nhận|trả|tính|gồm|bao gồm|dán|vat|cháy))|báo giá|hỏi giá|giá tham khảo|dự (?:toán|kiến)|ước tính',
-  '(?<!(?:đúng|lịch) )hẹn|đặt (?:cọc|lịch(?! trước)|hàng|mua)|(?:chờ|đợi) (?:phụ tùng|hàng|đồ)|tư vấn|đề (?:nghị|xuất)|khuyên',
-  '(?:cần|nên|sắp|phải|định|tính|muốn|quên|nhắc|(?:đến|tới) hạn) (?:làm|thay|sửa)|(?<!(?:gia hạn|thay|mua|đóng) .*)hết hạn',
+  '(?<!(?:đúng|lịch) )hẹn|đặt (?:cọc|lịch(?! trước)|hàng|mua)|(?:chờ|đợi) (?:phụ tùng|hàng)|tư vấn|đề (?:nghị|xuất)|(?:dời|hoãn|huỷ) lịch',
+  '(?:cần|nên|sắp|định|tính|muốn|quên|nhắc|hoãn|khuyên|(?:đến|tới) hạn) (?:làm|thay|sửa)|(?<!(?:gia hạn|thay|mua|đóng) .*)hết hạn',
   "not|never|(?:did|was|is|has|have)n['’]t|quot(?:ed?|ation)|estimated?|(?<!work )order(?:ed)?|wait(?:ing)?|due(?! (?:to|at|in|[0-9]))",
   '(?<!as )(?:plan(?:ned)?|need(?:s|ed)?|(?:re)?scheduled?(?! (?:maintenance|service)))|booked|booking|appointment|recommend(?:ed)?',
   'deposit|declined|refused|cancell?ed|postponed|pending|reminder|soon|later|tomorrow|expired',
@@ -21,20 +21,23 @@ const fillers =
 const word = (listed: string) => `(?<![a-z])(?:${folded(listed)})(?![a-z])`
 const saysUndone = new RegExp(word(undone))
 const isRemark = new RegExp(`^(?:(?:${word(undone)}|${word(fillers)}) ?)+$`)
+/** Whoever only looked at a part did so, though it wasn't replaced. */
+const CHECK = /kiem tra|check|点検/
 /** In Vietnamese it stands before the work that it speaks of: "thay nhớt chưa thay lọc". */
-const PHRASES = new RegExp(`([+&,;:()/・、]| - | va | and | (?=${word(undone)} thay ))`)
+const PHRASES =
+  /([+&,;:()/・、]| - | va | and | (?=(?:chua|khong|ko|hen|bao gia) (?:[a-z]+ ){0,2}thay(?![a-z])))/
 
 /** A typed name without the works of which it says that they weren't done. */
 export function doneIn(typed: string): string {
   const phrases = folded(typed.normalize('NFKC')).split(PHRASES)
-  const left = phrases.map(folded).filter(phrase => saysUndone.test(phrase))
-  if (left.some(phrase => isRemark.test(phrase))) return ''
-  return phrases.filter(phrase => !left.includes(folded(phrase))).join('')
+  const isLeft = (phrase: string) => saysUndone.test(phrase)
+  const isAllLeft = phrases.some(phrase => isLeft(phrase) && isRemark.test(folded(phrase)))
+  return phrases.filter(phrase => !isLeft(phrase) && (!isAllLeft || CHECK.test(phrase))).join('')
 }
 
 const failed = new RegExp(
   word(
-    `(?:không|ko|k|chưa) (?:đạt|đậu|qua)|rớt|trượt|bị (?:từ chối|trả|loại)|fail(?:s|ed|ure)?|(?:not|[a-z]+n['’]t) pass(?:ed)?|rejected|unsuccessful|不合格|不適合|落ち`,
+    `(?:không|ko|(?<![0-9])k|chưa) (?:đạt|đậu|qua)|rớt|trượt|bị (?:từ chối|trả|loại)|fail(?:s|ed|ure)?|(?:not|[a-z]+n['’]t) pass(?:ed)?|rejected|unsuccessful|不合格|不適合|落ち`,
   ),
 )
 /** Whether somebody says of a test that it wasn't passed. */
