@@ -73,7 +73,7 @@ function Place({row, onSelect, onEdit}: Choices & {row: PlaceTarget}) {
     <PlaceRow
       {...PLACE_TYPES[type]}
       label={label}
-      address={place?.addr || t('saved_places.not_set')}
+      address={place ? place.addr : t('saved_places.not_set')}
       onPress={() => (place ? onSelect(place) : onEdit(type, null))}
     >
       {place && (

@@ -30,7 +30,7 @@ function Places({places}: {places: readonly SavedPlace[]}) {
       icon={PLACE_TYPES[row.type].icon}
       iconColor={PLACE_TYPES[row.type].color}
       label={placeLabel(row, t)}
-      detail={row.place?.addr || ifNone}
+      detail={row.place ? row.place.addr : ifNone}
       onPress={() => setTarget(row)}
     />
   )

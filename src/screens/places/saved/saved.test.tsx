@@ -41,6 +41,13 @@ const onSelect = jest.fn()
 const look = {bottom: 50, left: 8, btnBg: '#000000', btnBorder: '#ffffff', btnFg: '#ffffff'}
 const LiveMap = () => <GoToPlaceButton {...look} onSelect={onSelect} />
 
+const Both = () => (
+  <>
+    <SavedPlacesScreen />
+    <LiveMap />
+  </>
+)
+
 it('asks for places once the menu opens, and drives to the chosen one', async () => {
   await openScreen({LiveMap}, 'LiveMap')
   expect(server.asked('get')).toEqual([])
@@ -58,6 +65,14 @@ it('never shows places that couldn’t be loaded as none', async () => {
   expect(screen.queryByText('Chưa đặt')).toBeNull()
   server.answer({'get /saved-places': ok({data: []})})
   await press('Thử lại')
+  expect(await screen.findAllByText('Chưa đặt')).toHaveLength(2)
+})
+
+it('calls a place unset only where there is none, not where its address is unknown', async () => {
+  server.answer({'get /saved-places': ok({data: [{...home, addr: null}]})})
+  await openScreen({Both}, 'Both')
+  expect(await screen.findAllByText('Chưa đặt')).toHaveLength(1)
+  await press('Đi tới')
   expect(await screen.findAllByText('Chưa đặt')).toHaveLength(2)
 })
 
