@@ -4,6 +4,9 @@ import type {Ledger, Span} from './ledger'
 /** Days of log, from which on it tells what is to come. */
 const LEAST = 30
 
+/** Paid once or twice a year: they say nothing of the months ahead. */
+const YEARLY = ['bao_hiem', 'dang_kiem', 'thue_xe']
+
 /**
  * What a running month or year will have cost, if it goes on as it did since the year began, or since its
  * log did. Null before that tells enough.
@@ -19,7 +22,10 @@ export function forecast(ledger: Ledger, {from, to}: Required<Span>) {
   const unused = justBought(ledger, lately, logged)
   const fuelAhead = Math.max(0, (lately.fuel - unused) * ahead - unused)
   const fuel = money([spent.fuel, fuelAhead])
-  const service = money([spent.service, lately.service * ahead])
+  const regular = money(
+    lately.services.filter(({loai}) => !YEARLY.includes(loai)).map(({chi_phi}) => chi_phi),
+  )
+  const service = money([spent.service, regular * ahead])
   return {total: money([fuel, service]), fuel, service}
 }
 

@@ -100,6 +100,10 @@ it('foresees a year from the day on which its log began', async () => {
   const refuel = {vehicle_id: id, tong_tien: 1_000_000, so_lit: 45, odometer: 13_000}
   await owner.post('/refuels', refuel)
   expect((await foreseen()).total).toBeLessThan(10_000_000)
+  // What is paid once a year isn't expected again.
+  const insurance = {vehicle_id: id, loai: 'bao_hiem', hang_muc: 'Bảo hiểm thân vỏ'}
+  await owner.post('/services', {...insurance, chi_phi: 7_000_000})
+  expect(await foreseen()).toMatchObject({service: 7_000_000})
   await backend.close()
 })
 

@@ -56,11 +56,11 @@ it('goes back beyond the day on which the car was entered, to its first record',
   await screen.findByText('400.000đ')
   await press('01/2025')
   await waitFor(() =>
-    expect(server.asked('get /vehicles/7/reports').at(-1)?.params.at).toBe('2025-01-31'),
+    expect(server.asked('get /vehicles/7/reports').at(-1)?.params.at).toBe('2025-01-01'),
   )
 })
 
-it('leads on from a month that could not be loaded', async () => {
+it('leads from a month that could not be loaded back to one that was seen', async () => {
   await open({vehicleId: 7, period: 'month', at: '2025-03-10'})
   await screen.findByText('900.000đ')
   server.answer({'get /vehicles/7/reports': failed})
@@ -68,9 +68,7 @@ it('leads on from a month that could not be loaded', async () => {
   await screen.findByText('Không tải được dữ liệu')
   expect(screen.getByText('02/2025')).toBeTruthy()
   await press('03/2025')
-  await waitFor(() =>
-    expect(server.asked('get /vehicles/7/reports').at(-1)?.params.at).toBe('2025-03-01'),
-  )
+  await screen.findByText('900.000đ')
 })
 
 it('still offers every year after a tap on the vehicle that is shown', async () => {

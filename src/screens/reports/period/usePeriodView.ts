@@ -17,7 +17,10 @@ export type PeriodView = ReturnType<typeof usePeriodView>
 
 /** A month or quarter of a vehicle, and the ways to its neighbours: from the first record until today. */
 export function usePeriodView({vehicle, kind, initialAt, today, firstYear}: Asked) {
-  const [at, go] = useStateFor(`${vehicle?.id} ${kind} ${initialAt}`, () => initialAt)
+  const [day, go] = useStateFor(`${vehicle?.id} ${kind} ${initialAt}`, () => initialAt)
+  const span = day && spanOf(kind, day)
+  // Whichever of its days is asked for, a period is loaded once. The running one is the server's to tell.
+  const at = span && span.end < today ? span.start : undefined
   const query = usePeriodReport(vehicle?.id, kind, at)
   const {report, ...shown} = query.data ?? {kind, vehicleId: vehicle?.id}
   const told = report?.period_start && report.period_end

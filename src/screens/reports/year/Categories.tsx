@@ -5,6 +5,7 @@ import {Chevron} from '@/components/icons/Chevron'
 import {radius, space, TOUCH} from '@/components/look'
 import {Text} from '@/components/Text'
 import {Touch} from '@/components/Touch'
+import {sum} from '@/data/figures'
 import {useT} from '@/i18n'
 import {useFormat} from '@/stores/region'
 import {useColors, useThemeStore} from '@/stores/theme'
@@ -43,7 +44,7 @@ export function Categories({
   return (
     <SectionCard title={t('reports.spending_by_category')}>
       <View style={styles.columns}>
-        <CategoryDonut parts={shown} />
+        <CategoryDonut parts={shown} total={sum(categories.map(([, amount]) => amount))} />
         <View style={styles.bars}>
           {shown.map(({name, ...part}) => {
             const target = categoryTarget(name)
@@ -69,11 +70,10 @@ const AROUND = 2 * Math.PI * RADIUS
 /** Between the parts of the ring, as two neighbours may have the same colour. */
 const GAP = 1.5
 
-/** Each part's share of the ring, with the largest one written in it. */
-function CategoryDonut({parts}: {parts: readonly Part[]}) {
+/** Each part's share of all that was spent, with the largest one written in the ring. */
+function CategoryDonut({parts, total}: {parts: readonly Part[]; total: number}) {
   const {background} = useColors()
   const filled = parts.filter(({amount}) => amount > 0)
-  const total = filled.reduce((sum, {amount}) => sum + amount, 0)
   if (total <= 0) return null
   const percent = (amount: number) => `${Math.round((amount / total) * 100)}%`
   const gap = filled.length > 1 ? GAP : 0
