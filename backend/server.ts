@@ -43,6 +43,8 @@ export async function startBackend(options: Options) {
   await app.register(cors, {
     origin: /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/,
     methods: ['GET', 'POST', 'PUT', 'PATCH', 'DELETE'],
+    // It names what is downloaded.
+    exposedHeaders: ['Content-Disposition'],
   })
   await app.register(multipart, {limits: {files: 1, fileSize: 15 * MEGABYTE}})
   await serveApi(app, store, now)
