@@ -13,10 +13,10 @@ function jpeg(comment: string) {
 it.each([
   [
     'GARA MINH PHÁT\nNgày: 9/03/2026\nHạng mục: Thay nhớt\nCông: 150.000\nTổng: 1.050.000 đ',
-    {tong_tien: 1_050_000, ngay: '2026-03-09', hang_muc: 'Thay nhớt'},
+    {tong_tien: 1_050_000, currency: 'VND', ngay: '2026-03-09', hang_muc: 'Thay nhớt'},
   ],
-  ['Tổng: 970.000', {tong_tien: 970_000, ngay: null, hang_muc: null}],
-  ['', {tong_tien: null, ngay: null, hang_muc: null}],
+  ['Total $12,500.00', {tong_tien: 12_500, currency: null, ngay: null, hang_muc: null}],
+  ['', {tong_tien: null, currency: 'VND', ngay: null, hang_muc: null}],
 ])('reads the receipt %j', (text, found) => {
   expect(readReceipt(commentOf(jpeg(text)))).toEqual(found)
 })

@@ -1,5 +1,5 @@
 import {folded} from '@/data/search'
-import {extractReceiptData} from '@/recognition/receipt'
+import {extractReceiptData, isInDong} from '@/recognition/receipt'
 
 const START_OF_PICTURE = 0xffd8
 const COMMENT = 0xfffe
@@ -24,6 +24,7 @@ export function readReceipt(text: string) {
   const item = text.split('\n').find(line => /^(hang muc|noi dung|mat hang)\s*:/.test(folded(line)))
   return {
     tong_tien: Number(extractReceiptData([{text}]).tongTien) || null,
+    currency: isInDong([{text}]) ? 'VND' : null,
     ngay: year ? `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}` : null,
     hang_muc: item?.slice(item.indexOf(':') + 1).trim() || null,
   }

@@ -76,6 +76,8 @@ export type Notebook = {services: ServiceRecord[]; cost: number}
 export type ServiceReceiptReading = {
   /** The total. */
   tong_tien?: number | string | null
+  /** That of the total, if the server knows it. */
+  currency?: string | null
   /** The day. */
   ngay?: string | null
   /** What was done or paid for. */

@@ -15,6 +15,14 @@ export function extractOdo(blocks: readonly TextBlock[], last?: number | null): 
 const hasTenths = (reading: number, last?: number | null): boolean =>
   !!last && reading > last + 30_000 && reading / 10 >= last && reading / 10 < last + 2000
 
+/** The unit that the dashboard names; undefined where it names both, as around a speedometer, or none. */
+export function distanceUnitOn(blocks: readonly TextBlock[]): 'km' | 'mi' | undefined {
+  const text = blocks.map(block => block.text).join('\n')
+  const isKm = /km/i.test(text)
+  const isMiles = /(?<![a-z])(?:mi|miles?|mph)(?![a-z])/i.test(text)
+  return isKm === isMiles ? undefined : isKm ? 'km' : 'mi'
+}
+
 /** What is called the odometer beats all else. */
 function readingOn(blocks: readonly TextBlock[]): string {
   const lines = blocks.flatMap(block => block.text.split('\n')).filter(line => line.trim())

@@ -88,6 +88,10 @@ export function extractReceiptData(
   }
 }
 
+/** Vietnamese bills often name no currency, others have its sign. */
+export const isInDong = (blocks: readonly TextBlock[]): boolean =>
+  !blocks.some(({text}) => /(?!₫)\p{Sc}/u.test(text))
+
 const isTooLittle = (perLitre = Number.POSITIVE_INFINITY): boolean => perLitre < 1000
 const decimal = ({written}: LabelledNumber): string => written.replace(',', '.')
 

@@ -3,6 +3,8 @@ import {StyleSheet, View} from 'react-native'
 import {Spinner} from '@/components/states/Spinner'
 import {useT} from '@/i18n'
 import {type Camera, CameraPreview} from '@/platform/pictures'
+import type {TextBlock} from '@/recognition/odometerPhoto'
+import {useRegion} from '@/stores/region'
 import {Live} from '../aloud/Live'
 import {Button} from '../buttons/Button'
 import {LinkButton} from '../buttons/LinkButton'
@@ -11,6 +13,7 @@ import {GroundColor} from '../ink'
 import {radius, space} from '../look'
 import {Text} from '../Text'
 import {startLiveScan} from './liveScan'
+import {odometerOn} from './reading'
 
 type Props = {
   lastOdometer?: number | null
@@ -21,11 +24,15 @@ type Props = {
 
 export function LiveStep({lastOdometer, onValue, onBack}: Props) {
   const t = useT()
+  const region = useRegion()
   const camera = useRef<Camera>(null)
   const [candidate, setCandidate] = useState('')
   const [timedOut, setTimedOut] = useState(false)
 
   const onSteady = useEffectEvent(onValue)
+  const read = useEffectEvent((blocks: readonly TextBlock[]) =>
+    odometerOn(blocks, lastOdometer, region),
+  )
   useEffect(
     () =>
       startLiveScan({
@@ -33,12 +40,12 @@ export function LiveStep({lastOdometer, onValue, onBack}: Props) {
           if (!camera.current) throw new Error('The camera is still opening')
           return camera.current.still(0.4)
         },
-        lastOdometer,
+        read: blocks => read(blocks),
         onReading: setCandidate,
         onSteady: (reading, still) => onSteady(reading, still),
         onTimeout: () => setTimedOut(true),
       }),
-    [lastOdometer],
+    [],
   )
 
   return (

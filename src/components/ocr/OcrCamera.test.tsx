@@ -4,6 +4,8 @@ import {answer, useQuestions} from '@/platform/dialogs'
 import {pause} from '@/platform/pause'
 import {pictures} from '@/platform/pictures'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {RegionScope} from '@/stores/region'
+import {usRegion} from '../../../test/regions'
 import {press} from '../../../test/screens'
 import OcrCamera from './OcrCamera'
 
@@ -102,6 +104,24 @@ it('doubts an odometer below its last reading', async () => {
   await pickPhoto('odometer')
   expect(screen.getByRole('status').textContent).toContain('Có thể đọc nhầm số')
   expect(texts()).toEqual(['102.345'])
+})
+
+it.each([
+  ['odo', 'ODO 102 345 km', ['63,594']],
+  ['odo', 'ODO 102 345 mi', ['102,345']],
+  ['odo', 'ODO 102 345\nkm/h mph', ['102,345']],
+  ['receipt', 'So luong: 25,38 Lit\nDon gia: 23.450\nThanh tien: 595.161 d', ['', '6.705']],
+  ['bill', 'Tổng cộng: 970.000', ['']],
+  ['bill', 'Total $12,500.00', ['12,500']],
+] as const)('fills a form in miles, gallons and dollars: %s, %j', async (mode, text, shown) => {
+  jest.spyOn(pictures, 'readText').mockResolvedValueOnce([{text}])
+  render(
+    <RegionScope value={usRegion}>
+      <Form mode={mode} lastOdometer={102_300} litrePrice={0.9} />
+    </RegionScope>,
+  )
+  await pickPhoto('receipt')
+  expect(texts()).toEqual(shown)
 })
 
 it('lets the user type what no picture gave', async () => {

@@ -3,6 +3,7 @@ import {type TextKey, useT} from '@/i18n'
 import {pictures} from '@/platform/pictures'
 import type {OcrReceiptResult} from '@/recognition/receipt'
 import type {CavetFields} from '@/recognition/registration'
+import {useRegion} from '@/stores/region'
 import {LinkButton} from '../buttons/LinkButton'
 import {Sheet} from '../dialogs/Sheet'
 import {askForCamera} from './askForCamera'
@@ -94,6 +95,7 @@ type StepsProps = {
 /** Made anew for each opening, so that nothing is left of the last one. */
 function Steps({mode, known, onConfirm, onCancel}: StepsProps) {
   const t = useT()
+  const region = useRegion()
   const [step, setStep] = useState<Step>('pick')
   const [photo, setPhoto] = useState<string>()
   const [reading, setReading] = useState(NOTHING_READ)
@@ -108,7 +110,7 @@ function Steps({mode, known, onConfirm, onCancel}: StepsProps) {
     setPhoto(chosen)
     setStep('processing')
     try {
-      const read = readBlocks(mode, await pictures.readText(chosen), known)
+      const read = readBlocks(mode, await pictures.readText(chosen), known, region)
       if (read) setReading(read)
       setStep(read ? 'confirm' : 'rejected')
     } catch {
@@ -126,7 +128,7 @@ function Steps({mode, known, onConfirm, onCancel}: StepsProps) {
           lastOdometer={known.lastOdometer}
           onValue={(value, still) => {
             if (still) setPhoto(still)
-            setReading(odometerRead(value, known.lastOdometer))
+            setReading(odometerRead(value, known.lastOdometer, region))
             setStep('confirm')
           }}
           onBack={backToPick}

@@ -1,4 +1,5 @@
 import {pause} from '@/platform/pause'
+import {extractOdo} from '@/recognition/odometerPhoto'
 import {startLiveScan} from './liveScan'
 
 // Each still is named after what it shows.
@@ -22,7 +23,7 @@ afterEach(() => {
 
 function scan(takeStill: () => Promise<string>) {
   const stills = jest.fn(takeStill)
-  stop = startLiveScan({takeStill: stills, onReading, onSteady, onTimeout})
+  stop = startLiveScan({takeStill: stills, read: extractOdo, onReading, onSteady, onTimeout})
   return stills
 }
 

@@ -1,6 +1,6 @@
 import {msSince} from '@/platform/clock'
 import {pictures} from '@/platform/pictures'
-import {extractOdo} from '@/recognition/odometerPhoto'
+import type {TextBlock} from '@/recognition/odometerPhoto'
 
 const FIRST_STILL_MS = 600
 const LONGEST_SCAN_MS = 45_000
@@ -10,7 +10,8 @@ const SLOW_PAUSE_MS = 700
 
 type Scan = {
   takeStill(): Promise<string>
-  lastOdometer?: number | null
+  /** The odometer that a still shows, else an empty text. */
+  read(blocks: readonly TextBlock[]): string
   /** Each reading as it comes, an empty text when there is none. */
   onReading(reading: string): void
   /** Two stills in a row say the same; the scan is over. */
@@ -19,13 +20,7 @@ type Scan = {
 }
 
 /** Reads the odometer off the camera's preview until it is steady. The answer ends the scan. */
-export function startLiveScan({
-  takeStill,
-  lastOdometer,
-  onReading,
-  onSteady,
-  onTimeout,
-}: Scan): () => void {
+export function startLiveScan({takeStill, read, onReading, onSteady, onTimeout}: Scan): () => void {
   const startedAt = Date.now()
   let timer = setTimeout(next, FIRST_STILL_MS)
   let stopped = false
@@ -56,7 +51,7 @@ export function startLiveScan({
   async function readStill() {
     const begun = Date.now()
     const still = await takeStill()
-    const reading = extractOdo(await pictures.readText(still), lastOdometer)
+    const reading = read(await pictures.readText(still))
     return {reading, still, tookMs: msSince(begun)}
   }
 

@@ -189,6 +189,16 @@ describe('a receipt that the server reads', () => {
     await waitFor(() => expect(screen.queryByText(/^Số gần nhất/)).toBeNull())
   })
 
+  it('takes its date, but no đồng for a vehicle that counts in dollars', async () => {
+    const {answer, give} = late()
+    await send(answer)
+    await press('Rebel')
+    const read = {tong_tien: 970_000, currency: 'VND', ngay: '2026-12-01'}
+    await act(async () => give(ok({data: read})))
+    await screen.findByText('01/12/2026')
+    expect(field(/^Chi phí/).value).toBe('')
+  })
+
   it.each([
     ['nothing can be read', ok({data: {tong_tien: 0, ngay: null}}), /^Không đọc được gì/],
     ['it fails', failed, /^Không đọc được hoá đơn/],

@@ -109,19 +109,25 @@ export function takeReceipt(
   }
 }
 
-const amountOf = ({tong_tien}: ServiceReceiptReading) =>
-  Number(tong_tien) ? String(tong_tien) : ''
+/** Empty also for a bill in another currency than the form's: money can't be converted. */
+const amountOf = (
+  {tong_tien, currency}: ServiceReceiptReading,
+  region: Pick<RegionProfile, 'currency'>,
+) => (Number(tong_tien) && (currency ?? region.currency) === region.currency ? `${tong_tien}` : '')
 
-export const isNothingRead = (reading: ServiceReceiptReading): boolean =>
-  !amountOf(reading) && !reading.ngay && !reading.hang_muc
+export const isNothingRead = (
+  reading: ServiceReceiptReading,
+  region: Pick<RegionProfile, 'currency'>,
+): boolean => !amountOf(reading, region) && !reading.ngay && !reading.hang_muc
 
 /** Fills in what the server has read, but for the fields that were changed since the receipt was sent. */
 export function takeReading(
   draft: ServiceDraft,
   sent: ServiceDraft,
   reading: ServiceReceiptReading,
+  region: Pick<RegionProfile, 'currency'>,
 ): Changed {
-  const amount = amountOf(reading)
+  const amount = amountOf(reading, region)
   const {ngay, hang_muc} = reading
   return {
     ...(amount && draft.cost === sent.cost && {cost: typed(draft.cost, amount)}),

@@ -1,3 +1,4 @@
+import {useEffect, useRef} from 'react'
 import {type ServiceReceiptReading, useServiceReceiptOcr} from '@/api/services'
 import {useOneAtATime} from '@/components/buttons/useOneAtATime'
 import {showFailure, tell} from '@/components/dialogs/dialogs'
@@ -8,12 +9,20 @@ import {isNothingRead, takeReading} from './serviceDraft'
 import type {ServiceForm} from './useServiceForm'
 
 /** Lets the server read the picture of a receipt, after telling the user that it leaves the phone. */
-export function useReceiptReading({draft, change}: ServiceForm) {
+export function useReceiptReading({draft, change, region}: ServiceForm) {
   const {mutate: read, isPending} = useServiceReceiptOcr()
 
+  // Another vehicle may be chosen until the answer comes.
+  const shown = useRef(region)
+  useEffect(() => {
+    shown.current = region
+  }, [region])
+
   function take(reading: ServiceReceiptReading) {
-    if (isNothingRead(reading)) tell('services.receipt_ai_title', 'services.receipt_ai_empty')
-    else change(newest => takeReading(newest, draft, reading))
+    const {current} = shown
+    if (isNothingRead(reading, current)) {
+      tell('services.receipt_ai_title', 'services.receipt_ai_empty')
+    } else change(newest => takeReading(newest, draft, reading, current))
   }
 
   const send = (uri: string) =>
