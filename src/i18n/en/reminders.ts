@@ -5,7 +5,7 @@ export const reminders: Record<keyof typeof vi, string> = {
   'reminders.edit_title': 'Edit reminder',
   'reminders.empty': 'No reminders yet',
   'reminders.item_label': 'Item',
-  'reminders.item_placeholder': 'E.g. Oil change, Registration...',
+  'reminders.item_placeholder': 'E.g. Oil change, Inspection...',
   'reminders.save_button': 'Save reminder',
   'reminders.log_service_hint':
     'Log this service - the reminder date will update automatically after saving',
@@ -24,7 +24,7 @@ export const reminders: Record<keyof typeof vi, string> = {
   'reminders.category_picker_title': 'Select reminder',
   'reminders.type_bao_duong': 'Maintenance',
   'reminders.type_bao_hiem': 'Insurance',
-  'reminders.type_dang_kiem': 'Registration',
+  'reminders.type_dang_kiem': 'Inspection',
   'reminders.type_thue_xe': 'Vehicle tax',
   'reminders.type_giay_to': 'Documents',
   'reminders.type_khac': 'Other',
