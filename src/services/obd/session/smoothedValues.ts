@@ -39,6 +39,10 @@ export function createSmoothedValues() {
       last = smoothed
       return smoothed
     },
+    /** Begins anew after a gap: the next values don't follow from the last ones. */
+    restart(): void {
+      last = {}
+    },
   }
 }
 
