@@ -310,6 +310,9 @@ export const useUpdateVehicle = () =>
 
 export const useDeleteVehicle = () => useDeleting('vehicle', 'vehicles', vehiclesApi.delete)
 
+/** The vehicle as the server has it now, whatever is cached. */
+export const newestVehicle = async (id: number) => unwrap<Vehicle>((await vehiclesApi.get(id)).data)
+
 /** The server only flips the state, which another phone may have changed meanwhile. */
 async function setRest({id, isResting}: {id: number; isResting: boolean}) {
   const newest = await vehiclesApi.get(id)

@@ -13,11 +13,12 @@ export function useStoredRecord<Stored>(
   queryKey: QueryKey,
   get: () => Promise<{data: {data: Stored}}>,
 ) {
+  const load = async () => unwrap<Stored>((await get()).data)
   // Stays true while a list that failed is loaded again, which the form itself causes.
   const {isFetched: hasAskedForVehicles} = useVehicles()
   const {data, error, isError, isFetchedAfterMount} = useQuery({
     queryKey,
-    queryFn: async () => unwrap<Stored>((await get()).data),
+    queryFn: load,
     refetchOnMount: 'always',
     refetchOnReconnect: false,
   })
@@ -27,5 +28,5 @@ export function useStoredRecord<Stored>(
   if (!first && data !== undefined && isFetchedAfterMount && !isError && hasAskedForVehicles) {
     hold({id, record: data})
   }
-  return {record: first?.record, isMissing: isError && !first, error}
+  return {record: first?.record, newest: load, isMissing: isError && !first, error}
 }

@@ -2,14 +2,14 @@ import {useRoute} from '@react-navigation/native'
 import type {TextKey} from '@/i18n'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {maybeShowInterstitialAfterSave} from '../ads/adMob'
+import {type Edited, useChangesHere} from './useChangesHere'
 import {useSending} from './useSending'
 import {type EditForm, useTellDoubt} from './useTellDoubt'
 
 /** What the `useUpdate…` and `useDelete…` of a resource give. */
 type Mutation<Argument, Answer> = {mutateAsync(argument: Argument): Promise<Answer>}
 
-type Props<Data, Answer> = {
-  id: number
+type Props<Stored, Data, Answer> = Edited<Stored, Data> & {
   updating: Mutation<{id: number; data: Data}, Answer>
   deleting: Mutation<number, unknown>
   /** What is told when the server refuses without a word of its own. */
@@ -21,19 +21,22 @@ type Props<Data, Answer> = {
 }
 
 /** Updates or deletes the record of an edit form; `UpdateAndDelete` has the buttons. */
-export function useRecordChanges<Data, Answer>(record: Props<Data, Answer>) {
+export function useRecordChanges<Stored extends {id: number}, Data extends object, Answer>(
+  props: Props<Stored, Data, Answer>,
+) {
   const leave = useLeaveScreen()
   const tellDoubt = useTellDoubt()
   const form = useRoute() as EditForm
   const {sending, send, errors, refuse} = useSending<'update' | 'delete'>()
+  const overNewest = useChangesHere(props)
   const {
-    id,
+    record: {id},
     updating,
     deleting,
     refusals,
     onUpdated = leaveWarned,
     onDeleted = leaveWithAd,
-  } = record
+  } = props
 
   function leaveWarned(answer: Answer) {
     const warning = warningIn(answer)
@@ -47,7 +50,9 @@ export function useRecordChanges<Data, Answer>(record: Props<Data, Answer>) {
   }
 
   const update = (data: Data) =>
-    send('update', refusals.update, async () => onUpdated(await updating.mutateAsync({id, data})))
+    send('update', refusals.update, async () =>
+      onUpdated(await updating.mutateAsync({id, data: await overNewest(data)})),
+    )
 
   const remove = () =>
     send('delete', refusals.delete, async () => {

@@ -32,12 +32,14 @@ import {ReadingField} from './ReadingField'
 type Props = NativeStackScreenProps<RootRoutes, 'EditOdometer'>
 
 export default function EditOdometerScreen({route}: Props) {
-  const {record, isMissing} = useOdometerReading(route.params.odometerReadingId)
+  const {record, newest, isMissing} = useOdometerReading(route.params.odometerReadingId)
   useLeaveWhen(isMissing)
-  return record ? <EditForm key={record.id} reading={record} /> : <LoadingView />
+  return record ? <EditForm key={record.id} reading={record} newest={newest} /> : <LoadingView />
 }
 
-function EditForm({reading}: {reading: OdometerReading}) {
+type FormProps = {reading: OdometerReading; newest(): Promise<OdometerReading>}
+
+function EditForm({reading, newest}: FormProps) {
   const t = useT()
   const {textSecondary} = useColors()
   const leave = useLeaveScreen()
@@ -45,7 +47,9 @@ function EditForm({reading}: {reading: OdometerReading}) {
   const form = {name: 'EditOdometer', params: {odometerReadingId: reading.id}} as const
   const region = useVehicleRegionScope(reading.vehicle_id)
   const {update, remove, sending, errors, refuse} = useRecordChanges({
-    id: reading.id,
+    record: reading,
+    newest,
+    fieldsOf: ({odometer, ngay, ghi_chu}) => ({odometer, ngay: ngay.slice(0, 10), ghi_chu}),
     updating: useUpdateOdometer(),
     deleting: useDeleteOdometer(),
     refusals: {update: 'odometer.update_failed', delete: 'odometer.delete_failed'},

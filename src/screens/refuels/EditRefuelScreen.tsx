@@ -28,6 +28,8 @@ import {amountsToSave, fillEmptied} from './form/amountsToSave'
 import {FullTankSwitch, NoteField} from './form/DetailFields'
 import {
   draftOfRefuel,
+  JOINED_FIELDS,
+  storedFields,
   storedType,
   takePriceOfDay,
   typesToOffer,
@@ -43,12 +45,14 @@ import {useSoldFuelTypes} from './form/useSoldFuelTypes'
 type Props = NativeStackScreenProps<RootRoutes, 'EditRefuel'>
 
 export default function EditRefuelScreen({route}: Props) {
-  const {record, isMissing} = useRefuel(route.params.refuelId)
+  const {record, newest, isMissing} = useRefuel(route.params.refuelId)
   useLeaveWhen(isMissing)
-  return record ? <EditForm key={record.id} loaded={record} /> : <LoadingView />
+  return record ? <EditForm key={record.id} loaded={record} newest={newest} /> : <LoadingView />
 }
 
-function EditForm({loaded}: {loaded: Refuel}) {
+type FormProps = {loaded: Refuel; newest(): Promise<Refuel>}
+
+function EditForm({loaded, newest}: FormProps) {
   const t = useT()
   const region = useVehicleRegionScope(loaded.vehicle_id)
   // Later answers don't touch the form: what the user typed stays.
@@ -69,7 +73,10 @@ function EditForm({loaded}: {loaded: Refuel}) {
   }
 
   const {update, remove, sending, errors, refuse} = useRecordChanges({
-    id: refuel.id,
+    record: refuel,
+    newest,
+    fieldsOf: record => storedFields(record, sold, region),
+    together: JOINED_FIELDS,
     updating: useUpdateRefuel(),
     deleting: useDeleteRefuel(),
     refusals: {update: 'refuels.update_failed', delete: 'refuels.delete_failed'},

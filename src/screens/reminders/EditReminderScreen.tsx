@@ -13,7 +13,7 @@ import {useLeaveScreen} from '@/navigation/useLeaveScreen'
 import {RegionScope} from '@/stores/region'
 import {askForNotices} from './form/askForNotices'
 import {ReminderFields} from './form/ReminderFields'
-import {draftOf} from './form/reminderDraft'
+import {draftOf, savedFields} from './form/reminderDraft'
 import {useReminderForm} from './form/useReminderForm'
 
 type Props = NativeStackScreenProps<RootRoutes, 'EditReminder'>
@@ -21,12 +21,12 @@ type Props = NativeStackScreenProps<RootRoutes, 'EditReminder'>
 export default function EditReminderScreen({route}: Props) {
   const t = useT()
   const {vehicleId, reminderId} = route.params
-  const reminder = useStoredReminder(vehicleId, reminderId)
+  const {record: reminder, newest} = useStoredReminder(vehicleId, reminderId)
   return (
     <>
       <TopBar closes title={t('reminders.edit_title')} />
       {reminder ? (
-        <EditForm key={reminder.id} reminder={reminder} vehicleId={vehicleId} />
+        <EditForm key={reminder.id} reminder={reminder} newest={newest} vehicleId={vehicleId} />
       ) : (
         <LoadingView />
       )}
@@ -35,9 +35,9 @@ export default function EditReminderScreen({route}: Props) {
 }
 
 /** Says so and closes the form when there is nothing to edit. */
-function useStoredReminder(vehicleId: number, id: number): Reminder | null | undefined {
+function useStoredReminder(vehicleId: number, id: number) {
   const leave = useLeaveScreen()
-  const {record, isMissing, error} = useReminder(vehicleId, id)
+  const {record, newest, isMissing, error} = useReminder(vehicleId, id)
   const isGone = record === null
   useEffect(() => {
     if (!isMissing && !isGone) return
@@ -45,14 +45,19 @@ function useStoredReminder(vehicleId: number, id: number): Reminder | null | und
     else showRefusal(error, 'reminders.error_load_failed')
     leave()
   }, [isMissing, isGone, error, leave])
-  return record
+  return {record, newest}
 }
 
-function EditForm({reminder, vehicleId}: {reminder: Reminder; vehicleId: number}) {
+type FormProps = {reminder: Reminder; newest(): Promise<Reminder | null>; vehicleId: number}
+
+function EditForm({reminder, newest, vehicleId}: FormProps) {
   const leave = useLeaveScreen()
   const form = useReminderForm(() => draftOf(reminder), vehicleId)
   const {update, remove, sending, errors, refuse} = useRecordChanges({
-    id: reminder.id,
+    record: reminder,
+    newest,
+    fieldsOf: record => savedFields(draftOf(record), form.region),
+    together: [['last_done_odo', 'last_done_date']],
     updating: useUpdateReminder(),
     deleting: useDeleteReminder(),
     refusals: {update: 'common.error_generic', delete: 'common.error_generic'},

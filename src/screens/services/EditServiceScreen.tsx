@@ -10,18 +10,20 @@ import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveWhen} from '@/navigation/useLeaveScreen'
 import {RegionScope} from '@/stores/region'
 import {ServiceFields} from './form/ServiceFields'
-import {draftOfService} from './form/serviceDraft'
+import {draftOfService, savedFields, shownFigures} from './form/serviceDraft'
 import {useServiceForm} from './form/useServiceForm'
 
 type Props = NativeStackScreenProps<RootRoutes, 'EditService'>
 
 export default function EditServiceScreen({route}: Props) {
-  const {record, isMissing} = useService(route.params.serviceId)
+  const {record, newest, isMissing} = useService(route.params.serviceId)
   useLeaveWhen(isMissing)
-  return record ? <EditForm key={record.id} loaded={record} /> : <LoadingView />
+  return record ? <EditForm key={record.id} loaded={record} newest={newest} /> : <LoadingView />
 }
 
-function EditForm({loaded}: {loaded: ServiceRecord}) {
+type FormProps = {loaded: ServiceRecord; newest(): Promise<ServiceRecord>}
+
+function EditForm({loaded, newest}: FormProps) {
   // Later answers don't touch the form: what the user typed stays.
   const [service] = useState(loaded)
   const [vehicleId, choose] = useState(service.vehicle_id)
@@ -34,7 +36,9 @@ function EditForm({loaded}: {loaded: ServiceRecord}) {
     {stored: service},
   )
   const {update, remove, sending, errors, refuse} = useRecordChanges({
-    id: service.id,
+    record: service,
+    newest,
+    fieldsOf: record => storedFields(record, form.region),
     updating: useUpdateService(),
     deleting: useDeleteService(),
     refusals: {update: 'common.save_failed', delete: 'services.delete_failed'},
@@ -66,4 +70,10 @@ function EditForm({loaded}: {loaded: ServiceRecord}) {
       </FormPage>
     </RegionScope>
   )
+}
+
+/** What the form saves of a service that nobody changes. */
+function storedFields(service: ServiceRecord, region: RegionProfile) {
+  const draft = draftOfService(service)
+  return savedFields(draft, shownFigures(draft, region), service.vehicle_id, region)
 }

@@ -1,14 +1,17 @@
 import type {NativeStackScreenProps} from '@react-navigation/native-stack'
 import {useEffect, useState} from 'react'
 import {
+  newestVehicle,
   useListedVehicle,
   useUpdateVehicle,
   useVehicle,
   useVehicleLifetimeCost,
   type Vehicle,
+  type VehicleFields,
 } from '@/api/vehicles'
 import {tell} from '@/components/dialogs/dialogs'
 import {SwitchRow} from '@/components/form/SwitchRow'
+import {useChangesHere} from '@/components/form/useChangesHere'
 import {useDraft} from '@/components/form/useDraft'
 import {useDraftInRegion} from '@/components/form/useDraftInRegion'
 import {FormPage, Page} from '@/components/page/Page'
@@ -20,7 +23,7 @@ import {formatVND} from '@/region'
 import {RegionScope, useRegionOfVehicle} from '@/stores/region'
 import {CountrySection} from './form/CountrySection'
 import {MakeAndModelFields, NameField, PlateAndYearFields} from './form/DescriptionFields'
-import {draftOfVehicle, savedCountry, updatedFields} from './form/editDraft'
+import {draftOfVehicle, savedCountry, storedFields, updatedFields} from './form/editDraft'
 import {FuelFields} from './form/FuelFields'
 import {MoreDetails} from './form/MoreDetails'
 import {OdometerRow} from './form/OdometerRow'
@@ -69,19 +72,21 @@ function EditForm({vehicle}: {vehicle: Vehicle}) {
   useDraftInRegion(region, change, draftInRegion)
   const {mutateAsync: update} = useUpdateVehicle()
   const {data: cost} = useVehicleLifetimeCost(vehicle.id)
-  const saving = useSavingVehicle(draft, () =>
-    update({
-      id: vehicle.id,
-      data: updatedFields(draft, {
-        vehicle,
-        vehicleRegion,
-        region,
-        country: country.code,
-        countryShown: country.shown,
-      }),
-      photo: draft.photo,
-    }),
-  )
+  const overNewest = useChangesHere<Vehicle, VehicleFields>({
+    record: vehicle,
+    newest: () => newestVehicle(vehicle.id),
+    fieldsOf: record => storedFields(record, region),
+  })
+  const saving = useSavingVehicle(draft, async () => {
+    const fields = updatedFields(draft, {
+      vehicle,
+      vehicleRegion,
+      region,
+      country: country.code,
+      countryShown: country.shown,
+    })
+    return update({id: vehicle.id, data: await overNewest(fields), photo: draft.photo})
+  })
 
   function submit() {
     if (!draft.name.trim()) {

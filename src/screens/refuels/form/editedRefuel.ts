@@ -11,6 +11,7 @@ import {
 import {round} from '@/data/figures'
 import {moneyDecimals, type RegionProfile} from '@/region'
 import {recalcSoLitFromTongTien, recalcTongTienFromSoLit} from '../amounts'
+import {fillEmptied} from './amountsToSave'
 import {proposePriceOfDay} from './enterAmounts'
 import {emptyDraft, type RefuelDraft, savedFields} from './refuelDraft'
 
@@ -118,3 +119,21 @@ export const updatedFields = (
   fuel_type: type?.ten ?? refuel.fuel_type ?? null,
   ...savedFields(draft, region),
 })
+
+/** Each group follows from what was typed in one of its fields. */
+export const JOINED_FIELDS = [
+  ['tong_tien', 'so_lit', 'gia_lit'],
+  ['fuel_type_id', 'fuel_type'],
+  ['odometer', 'is_odometer_filled_in'],
+] as const satisfies (keyof RefuelFields)[][]
+
+/** What the form saves of a refuel that nobody changes. */
+export function storedFields(
+  refuel: Refuel,
+  sold: readonly FuelType[] | undefined,
+  region: RegionProfile,
+): ReturnType<typeof updatedFields> {
+  const draft = draftOfRefuel(refuel, region)
+  const type = sold && storedType(refuel, typesToOffer(refuel, sold))
+  return updatedFields({...draft, ...fillEmptied(draft, region)}, refuel, type, region)
+}

@@ -39,6 +39,16 @@ type Given = {
   countryShown: boolean
 }
 
+/** What the form saves of a vehicle that nobody changes. */
+export const storedFields = (vehicle: Vehicle, region: RegionProfile): VehicleFields =>
+  updatedFields(draftOfVehicle(vehicle, region), {
+    vehicle,
+    vehicleRegion: region,
+    region,
+    country: savedCountry(vehicle),
+    countryShown: false,
+  })
+
 /** The fields to save. Null clears a field; one that nobody edited keeps its exact value. */
 export function updatedFields(draft: EditDraft, given: Given): VehicleFields {
   const {vehicle, vehicleRegion, region, country, countryShown} = given
