@@ -9,7 +9,7 @@ const repairs: [part: string, names: string][] = [
      Sửa máy phát hỏng; Máy phát: thay mới; Replaced alternator; Alternator replaced; Replace the alternator; Rebuilt alternator;
      New serpentine belt; Replaced faulty voltage regulator; Drive belt; オルタネーター交換; オルタネータ交換; 発電機の修理;
      Sửa máy phát không sạc; 補機ベルト交換; Vベルト交換; ベルト交換; ダイナモ交換; オルタネーターリビルト品交換; ｵﾙﾀﾈｰﾀｰ交換;
-     Thay máy phát do không sạc; Thay máy phát, còn bảo hành; Fitted new alternator; オルタネーター交換、異常なし`,
+     Thay máy phát do không sạc; Thay máy phát, hẹn thay lốp tuần sau; Thay máy phát, còn bảo hành; Fitted new alternator; オルタネーター交換、異常なし`,
   ],
   [
     'cooling',
@@ -39,7 +39,7 @@ const repairs: [part: string, names: string][] = [
      Blower fan motor replaced; Thay ống nước điều hoà; Rửa xe không nước; Radiator coolant; Radiator flush; Coolant; 冷却水交換;
      ラジエーター洗浄; ラジエーター液交換; Water pump replaced but still overheating; Thay bơm nước xong vẫn nóng;
      Thay máy phát vẫn không sạc; Recovery truck - overheating, water pump; Thay van hằng nhiệt, đi về lại sôi;
-     Replaced alternator, same problem; Water pump replaced, overheats again; ラジエーター交換後またオーバーヒート;
+     Replaced alternator, same problem; Thay máy phát không hiệu quả; オルタネーター交換後も警告灯; Water pump replaced, overheats again; ラジエーター交換後またオーバーヒート;
      Thay bơm nước mà máy còn nóng; Thay két nước nhưng bị rò lại; Replaced radiator but it leaks again; Replaced alternator, light on again;
      Replaced alternator, no better; Replaced alternator in vain; オルタネーター交換、直らない;
      Replaced water pump, runs hot again; New alternator, fault returned; Thay két nước, bị lại; オルタネーター交換、警告灯が消えない`,

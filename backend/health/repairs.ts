@@ -1,4 +1,5 @@
 import {folded} from '@/data/search'
+import {doneIn, word} from '../maintenance/undone'
 
 /** As in the health check, where a battery is judged by how it is charged. */
 export type RepairedPart = 'battery' | 'cooling'
@@ -53,16 +54,9 @@ const inVain = [
   "(?:not|never|[a-z]+n['’]t|no longer) (?:charg|fix|solv|resolv|help|work|cool)[a-z]*|failed to [a-z]+|unsuccessful|useless",
   '(?:hot|on|dead|flat|leak[a-z]*|overheat[a-z]*|fail[a-z]*) again|(?:came|comes|is) back|(?:fault|light|problem|warning) returned|(?:overheat[a-z]*|light) continues',
   'but overheat[a-z]*|persists?|in vain|(?:no|without) (?:avail|better|change|difference|improvement|luck|success)|same (?:problem|issue|fault)',
-  'まだ(?!保証)|また(?=オーバー|警告|漏|点灯|同じ|故障)|再発|(?:直|治|変わ|止ま|下が|かか)[らり](?:ず|ん|な[いかく]|ませ)',
+  'まだ(?!保証)|(?:また|再度)(?=オーバー|警告|漏|点灯|同じ|故障)|再発|(?:直|治|変わ|止ま|下が|かか)[らり](?:ず|ん|な[いかく]|ませ)',
+  'không (?:thành công|hiệu quả|đúng (?:bệnh|lỗi))|後も(?!.*(?:異常|問題)(?:なし|ない))',
   '(?:消え|充電(?:し|せ|され|でき)|改善(?:し|せ|され))(?:ず|な[いかく]|ませ)|(?:効果|改善)な[しい]',
-].join('|')
-/** Left as it was, or yet to be done. */
-const notDone = [
-  'không(?! sạc| (?:còn )?(?:nóng|sôi|báo|rò))|(?<!sửa )chưa|báo giá|dự (?:toán|kiến)|ước tính|hẹn|đặt (?:cọc|lịch|hàng|mua)|chờ (?:phụ tùng|hàng|đồ)',
-  '(?:cần|nên) (?:làm|thay|sửa)|sắp|(?:tuần|tháng|lần|hôm) (?:sau|tới)|tư vấn|đề (?:nghị|xuất)|khuyên',
-  "not|never|[a-z]+n['’]t|quoted?|estimated?|plan(?:ned)?|next|order(?:ed)?|wait(?:ing)?|need(?:s|ed)?|due(?! to)",
-  'scheduled?|booked|appointment|recommend(?:ed)?|deposit|declined|refused|cancell?ed|pending|soon|later',
-  '見積|注文|予約|予定|要|未|待ち|せず|(?<!問題|異常|漏れ)(?:なし|ない)|また|再度|後も|検討|相談|見送|次回|推奨|勧め|方が',
 ].join('|')
 /** Beside such work, the name of a part says what was looked at, or why the car was towed. */
 const mendsNothing = [
@@ -72,8 +66,6 @@ const mendsNothing = [
   '点検|診断|洗浄|清掃|レッカー',
 ].join('|')
 
-/** As whole words, since "không nước" is no "ống nước". In Japanese nothing parts them. */
-const word = (listed: string) => `(?<![a-z])(?:${folded(listed)})(?![a-z])`
 const words = (listed: string) => `(?:${word(listed)} ?)*`
 /** So the app itself calls the replacement. */
 const OWN_NAME = 'drive belt'
@@ -91,7 +83,6 @@ const parts = (['battery', 'cooling'] as const).map(part => {
   return {part, repairs: new RegExp(repairs.join('|')), alone: new RegExp(alone)}
 })
 const saysRepair = new RegExp(`^${word(repairFirst)}|${word(repairLast)}`)
-const isLeft = new RegExp(word(notDone))
 const wasInVain = new RegExp(word(inVain))
 const looksOnly = new RegExp(word(mendsNothing))
 
@@ -105,8 +96,8 @@ const plain = (typed: string) =>
  * is still there.
  */
 export function repairedBy(typed: string, isRepair: boolean, note = ''): RepairedPart[] {
-  const name = plain(typed).replace(/ - /g, ';')
-  if (isLeft.test(name) || [name, plain(note)].some(text => wasInVain.test(text))) return []
+  if ([typed, note].some(text => wasInVain.test(plain(text)))) return []
+  const name = doneIn(plain(typed)).replace(/ - /g, ';')
   const works = name
     .replace(/[-.]/g, ' ')
     .split(/[+&,;:()/・、と]| va | and /)

@@ -17,8 +17,8 @@ const undone = [
 const fillers =
   'đã|để|bị|thay|sửa|làm|được|xong|giá|mới|lại|quay lại|(?:ngày|thứ|tháng) [0-9]+|done|changed|replaced?|yet|only|week|month|for|to|be|was|is|も?り|交換|実施|のみ|済'
 
-/** As whole words. In Japanese nothing parts them. */
-const word = (listed: string) => `(?<![a-z])(?:${folded(listed)})(?![a-z])`
+/** As whole words, since "không nước" is no "ống nước". In Japanese nothing parts them. */
+export const word = (listed: string) => `(?<![a-z])(?:${folded(listed)})(?![a-z])`
 const saysUndone = new RegExp(word(undone))
 const isRemark = new RegExp(`^(?:(?:${word(undone)}|${word(fillers)}) ?)+$`)
 /** Whoever only looked at a part did so, though it wasn't replaced. */
