@@ -5,7 +5,7 @@ export const COLUMNS = {
   refuels:
     'id vehicle_id fuel_type_id fuel_type tong_tien so_lit gia_lit ngay cay_xang ghi_chu is_full_tank odometer l100km l100km_estimated km_since_last est_odo',
   services:
-    'id vehicle_id loai hang_muc ngay chi_phi noi_lam ghi_chu odometer est_odo dinh_kem_url',
+    'id vehicle_id loai hang_muc ngay chi_phi noi_lam ghi_chu odometer hang_muc_label est_odo dinh_kem_url',
   odometer: 'id vehicle_id odometer ngay ghi_chu km_since_last warning',
   reminders:
     'id vehicle_id hang_muc loai che_do interval_km interval_thang last_done_odo last_done_date due_date due_month_day ghi_chu notify_email is_active cho_xac_nhan hang_muc_label category',

@@ -2,7 +2,7 @@ import {addDays, monthOf, sameDateAfter} from '../days'
 import {roundOrNull} from '../figures'
 import type {Language} from '../http/language'
 import type {ServiceRow} from '../services/queries'
-import {knownWork} from '../services/types'
+import {knownWork, workName} from '../services/types'
 import type {Store} from '../store/store'
 import {type Ledger, monthOfDay, type Span} from './ledger'
 import {yearSpan} from './year'
@@ -116,7 +116,9 @@ function usualMonth(ledger: Ledger, months: readonly Required<Span>[]) {
 
 const named = (hang_muc: string, language: Language) => ({
   hang_muc,
-  hang_muc_label: (language === 'vi' ? undefined : knownWork(hang_muc)?.[language]) ?? hang_muc,
+  hang_muc_label:
+    (language === 'vi' ? undefined : knownWork(hang_muc)?.[language]) ??
+    workName(hang_muc)[language],
 })
 
 /** The last works and bills, the newest first. */

@@ -1,11 +1,13 @@
 import type {FastifyRequest} from 'fastify'
 import {round} from '../figures'
+import {languageOf} from '../http/language'
 import type {OdometerLine} from '../odometer/line'
 import {warningsIn} from '../odometer/log'
 import {pictureUrl} from '../pictures/pictures'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
 import {ownRow} from '../vehicles/queries'
+import {workName} from './types'
 
 export type ServiceRow = {
   id: number
@@ -56,6 +58,7 @@ export function serviceRecord(
   const estimate = service.odometer === null ? line.at(service.ngay) : null
   return {
     ...service,
+    hang_muc_label: workName(service.hang_muc)[languageOf(request)],
     est_odo: estimate === null ? null : round(estimate),
     dinh_kem_url: pictureUrl(request, receipt),
   }

@@ -35,6 +35,25 @@ it('is listed newest first, with the totals of the whole log', async () => {
   expect((await owner.get('/services/garages')).body.data).toEqual(['Gara Minh Phát'])
 })
 
+it('keeps its name, and is shown in the reader’s language by one that the forms offer', async () => {
+  const names = {
+    'Thay nhớt': 'Engine oil change',
+    オイル交換: 'オイル交換',
+    'Vá lốp': 'Puncture repair',
+    車両保険: 'Comprehensive insurance',
+    'Thay nhớt Motul cho mẹ': 'Thay nhớt Motul cho mẹ',
+  }
+  for (const hang_muc of Object.keys(names)) await log({hang_muc})
+  const english = {'accept-language': 'en'}
+  for (const log of ['services', 'timeline']) {
+    const {data} = (await owner.get(`/${log}?vehicle=${vehicle_id}`, english)).body
+    const services = data.filter(({hang_muc}: {hang_muc?: string}) => hang_muc).toReversed()
+    expect(
+      services.map((one: Record<string, string>) => [one.hang_muc, one.hang_muc_label]),
+    ).toEqual(Object.entries(names))
+  }
+})
+
 it('says in its list what to check in an odometer, which no reminder begins with', async () => {
   const {meta} = await log({odometer: 420_500})
   expect(meta.suggested_reminder).toMatchObject({last_done_odo: null, last_done_date: '2026-03-15'})

@@ -1,6 +1,7 @@
+import {folded} from '@/data/search'
 import {WORKSHOP} from '@/data/workshop'
 import {joined, type Language, type Text, text} from '../http/language'
-import {comprehensiveInsurance, type DueItem, knownItems} from '../maintenance/items'
+import {comprehensiveInsurance, type DueItem, itemName, knownItems} from '../maintenance/items'
 import {namesOf} from '../maintenance/names'
 import type {ServiceRow} from './queries'
 
@@ -71,6 +72,16 @@ export const workDone = ({hang_muc, loai}: Pick<ServiceRow, 'hang_muc' | 'loai'>
 /** Maintenance is the form's first type: whoever leaves it so may have paid a toll. */
 export const isNoMaintenance = ({hang_muc, loai}: Pick<ServiceRow, 'hang_muc' | 'loai'>): boolean =>
   loai === 'bao_duong' && otherItem(hang_muc).some(({type}) => !WORKSHOP.includes(type))
+
+const otherNames = new Map(
+  Object.values(otherItems)
+    .flat()
+    .flatMap(name => Object.values(name).map(one => [folded(one), name])),
+)
+
+/** What the forms offer, in every language; what somebody typed himself, as he did. */
+export const workName = (hang_muc: string): Text =>
+  otherNames.get(folded(hang_muc)) ?? itemName(hang_muc)
 
 /** Undefined for work that we don't know. */
 export function knownWork(hang_muc: string): Text | undefined {

@@ -7,6 +7,7 @@ import {typedReadings} from '../odometer/queries'
 import {refuelRecord, refuelsOf, refuelWarnings} from '../refuels/queries'
 import {isFuelOf} from '../services/charging'
 import {type ServiceRow, serviceRecord, servicesOf} from '../services/queries'
+import {workName} from '../services/types'
 import {ownVehicle} from '../vehicles/queries'
 
 /** Refuels, services and readings of a vehicle in one list, newest first. Charging is an electric one's refuel. */
@@ -45,7 +46,7 @@ export function timelineRoutes({api, store}: Backend) {
           ...serviceRecord(service, line, request),
           ...warningOf({service_id: service.id}),
           type: 'service',
-          title: service.hang_muc,
+          title: workName(service.hang_muc)[language],
           detail: details(service.noi_lam),
           cost: service.chi_phi,
         }),

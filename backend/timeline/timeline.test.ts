@@ -18,7 +18,7 @@ it('lists everything that was logged once, by day, or one kind of it', async () 
   expect(meta).toEqual({current_page: 1, last_page: 2})
   expect(data.slice(0, 5)).toMatchObject([
     {type: 'odometer', date: '2026-03-15', odometer: 900},
-    {type: 'service', date: '2026-03-14', title: 'Rửa xe', hang_muc: 'Rửa xe', est_odo: 1200},
+    {type: 'service', date: '2026-03-14', title: 'Car wash', hang_muc: 'Rửa xe', est_odo: 1200},
     {type: 'odometer', date: '2026-03-13', title: 'Odometer reading', odometer: 1200},
     {type: 'refuel', date: '2026-03-12', cost: 500_000, detail: 'Số 5', gia_lit: 25_000},
     {type: 'service', date: '2026-02-27'},

@@ -1,7 +1,7 @@
 import {dayIn} from '../days'
 import type {Language} from '../http/language'
-import {itemName} from '../maintenance/items'
 import {servicesBesideFuel} from '../services/charging'
+import {workName} from '../services/types'
 import type {Store} from '../store/store'
 import {timezoneOf} from '../vehicles/vehicle'
 
@@ -36,7 +36,7 @@ export function sharedHistory(store: Store, requester: number, language: Languag
     dtc_total_count: codes?.count ?? 0,
     service_history: services.map(({ngay, hang_muc}) => ({
       ngay,
-      hang_muc: itemName(hang_muc)[language],
+      hang_muc: workName(hang_muc)[language],
     })),
   }
 }

@@ -43,6 +43,8 @@ export type ServiceRecord = LogEntry & {
   loai: ServiceType | (string & {})
   /** What was done or paid for. */
   hang_muc: string
+  /** The same in the language of the request, where the server knows it. */
+  hang_muc_label?: string
   odometer?: number | null
   /** Worked out by the server for a record without odometer. */
   est_odo?: number | null
@@ -58,7 +60,7 @@ export type ServiceRecord = LogEntry & {
 
 /** An update replaces the record, so what was emptied is null. */
 export type ServiceFields = Required<
-  Omit<ServiceRecord, 'id' | 'est_odo' | 'warning' | 'dinh_kem_url'>
+  Omit<ServiceRecord, 'id' | 'hang_muc_label' | 'est_odo' | 'warning' | 'dinh_kem_url'>
 >
 
 /** What the server counts over a vehicle's whole log. */

@@ -28,7 +28,7 @@ export const ServiceCard = memo(({item, onPress}: Props) => {
         <View style={[styles.item, room]}>
           <LineIcon kind="strong" name="wrench" size={14} color={textSecondary} />
           <Text kind="strong" numberOfLines={1} style={styles.name}>
-            {item.hang_muc}
+            {item.hang_muc_label || item.hang_muc}
           </Text>
           {!!item.dinh_kem_url && (
             <LineIcon kind="strong" name="paperclip" size={12} color={textSecondary} />

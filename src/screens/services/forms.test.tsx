@@ -216,7 +216,13 @@ describe('a receipt that the server reads', () => {
 })
 
 describe('the form of a stored service', () => {
-  const stored = {...wash, ngay: '2026-06-01T17:30:00Z', chi_phi: '40.00', noi_lam: 'Gara'}
+  const stored = {
+    ...wash,
+    hang_muc_label: 'Car wash',
+    ngay: '2026-06-01T17:30:00Z',
+    chi_phi: '40.00',
+    noi_lam: 'Gara',
+  }
 
   it('keeps its day and a cost of 40, proposes no odometer and clears what was emptied', async () => {
     server.answer({
@@ -230,6 +236,7 @@ describe('the form of a stored service', () => {
     await press('Cập nhật')
     expect(server.changes()).toEqual(['put /services/3'])
     expect(server.sent()).toMatchObject({
+      hang_muc: 'Rửa xe',
       ngay: '2026-06-01',
       chi_phi: 40,
       odometer: null,

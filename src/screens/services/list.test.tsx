@@ -58,7 +58,13 @@ it('starts with the vehicle whose costs led there', async () => {
 
 it('says of a service what it was, what it cost and how far the vehicle had come', async () => {
   const rows = [
-    service(1, 'Thay lốp', {chi_phi: 0, est_odo: 47_056, loai: 'lop', noi_lam: 'Lốp xe Sài Gòn'}),
+    service(1, 'Tire replacement', {
+      hang_muc_label: 'Thay lốp',
+      chi_phi: 0,
+      est_odo: 47_056,
+      loai: 'lop',
+      noi_lam: 'Lốp xe Sài Gòn',
+    }),
     service(2, 'Phủ gốm', {chi_phi: 3_800_000, odometer: 40_510, loai: 'Làm đẹp'}),
   ]
   server.answer({

@@ -15,8 +15,10 @@ function matching(services: ServiceRecord[], {type, search}: Filter): ServiceRec
   const ofType = type === ALL_TYPES ? services : services.filter(({loai}) => loai === type)
   const wanted = normalizeSearch(search)
   if (!wanted) return ofType
-  return ofType.filter(({hang_muc, noi_lam, ghi_chu}) =>
-    [hang_muc, noi_lam, ghi_chu].some(text => normalizeSearch(text).includes(wanted)),
+  return ofType.filter(({hang_muc, hang_muc_label, noi_lam, ghi_chu}) =>
+    [hang_muc, hang_muc_label, noi_lam, ghi_chu].some(text =>
+      normalizeSearch(text).includes(wanted),
+    ),
   )
 }
 
