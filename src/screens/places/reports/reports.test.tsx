@@ -1,16 +1,26 @@
 import {act, cleanup, render, screen, waitFor} from '@testing-library/react'
+import {useState} from 'react'
 import {stationSuggestionApi} from '@/api/stationSuggestions'
+import {Button} from '@/components/buttons/Button'
 import {useAppAlertStore} from '@/platform/dialogs/alert'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {useSpeedLimitStore} from '@/stores/speedWarnings'
 import {press, reply, type} from '../../../../test/screens'
 import {answering, failed, ok} from '../../../../test/server'
-import {ReportIssueButton} from './ReportIssueButton'
+import {ReportIssue} from './ReportIssue'
 
 const server = answering(() => ({}))
-const look = {bottom: 6, left: 8, btnBg: '#000000', btnBorder: '#ffffff', btnFg: '#ffffff'}
 const position = {lat: 10.77, lng: 106.69, heading: 0, speedKmh: 40}
-const button = (at: typeof position | null) => <ReportIssueButton {...look} position={at} />
+const button = (at: typeof position | null) => <LiveMap position={at} />
+function LiveMap(here: {position: typeof position | null}) {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <Button label="Báo thông tin sai" onPress={() => setOpen(true)} />
+      <ReportIssue {...here} isOpen={isOpen} onClose={() => setOpen(false)} />
+    </>
+  )
+}
 const sign = (limitKmh: number | null, lat: number | null = 10.77) =>
   act(() => useSpeedLimitStore.getState().set(limitKmh, false, 'sign', lat, lat && 106.69))
 const said = () => useAppAlertStore.getState().title

@@ -1,9 +1,11 @@
 import {act, cleanup, screen, waitFor} from '@testing-library/react'
+import {useState} from 'react'
+import {Button} from '@/components/buttons/Button'
 import {useAppAlertStore} from '@/platform/dialogs/alert'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {Elsewhere, field, openScreen, press, type} from '../../../../test/screens'
 import {answering, failed, late, ok} from '../../../../test/server'
-import {GoToPlaceButton} from './GoToPlaceButton'
+import {GoToPlace} from './GoToPlace'
 import SavedPlacesScreen from './SavedPlacesScreen'
 
 let moveTo: (lat: number, lng: number) => void
@@ -38,8 +40,15 @@ afterEach(() => {
 })
 
 const onSelect = jest.fn()
-const look = {bottom: 50, left: 8, btnBg: '#000000', btnBorder: '#ffffff', btnFg: '#ffffff'}
-const LiveMap = () => <GoToPlaceButton {...look} onSelect={onSelect} />
+function LiveMap() {
+  const [isOpen, setOpen] = useState(false)
+  return (
+    <>
+      <Button label="Đi tới" onPress={() => setOpen(true)} />
+      <GoToPlace isOpen={isOpen} onClose={() => setOpen(false)} onSelect={onSelect} />
+    </>
+  )
+}
 
 const Both = () => (
   <>

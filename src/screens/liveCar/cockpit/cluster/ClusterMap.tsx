@@ -2,7 +2,7 @@ import {useNavigation} from '@react-navigation/native'
 import {useStore} from 'zustand'
 import {type TextKey, useT} from '@/i18n'
 import type {ShownVehicle} from '@/screens/liveCar/car/useShownVehicle'
-import {LiveMap} from '@/screens/liveCar/cockpit/map/LiveMap'
+import {LiveMap, type MapDialog} from '@/screens/liveCar/cockpit/map/LiveMap'
 import {useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
 import type {HudSizes} from '../hud/hudSizes'
 import type {PlacedStation} from '../map/stationFeed'
@@ -12,6 +12,7 @@ type Props = Pick<GaugeClusterProps, 'vehicle' | 'positions' | 'map'> & {
   hudSizes: HudSizes
   edgeColor: string
   sideInset: number
+  open(dialog: MapDialog): void
 }
 
 const REFUEL_LABELS: Partial<Record<ShownVehicle['fuelKey'], TextKey>> = {
@@ -20,7 +21,7 @@ const REFUEL_LABELS: Partial<Record<ShownVehicle['fuelKey'], TextKey>> = {
 }
 
 /** The map between the gauges. It alone is drawn anew at each position. */
-export function ClusterMap({vehicle, positions, map, hudSizes, edgeColor, sideInset}: Props) {
+export function ClusterMap({vehicle, positions, map, hudSizes, ...placed}: Props) {
   const t = useT()
   const navigation = useNavigation()
   const position = useStore(positions, state => state.position)
@@ -34,11 +35,10 @@ export function ClusterMap({vehicle, positions, map, hudSizes, edgeColor, sideIn
 
   return (
     <LiveMap
+      {...placed}
       position={position}
       guide={map.guide}
       mode={mode}
-      edgeColor={edgeColor}
-      sideInset={sideInset}
       stations={map.hasStations ? map.stations : undefined}
       stationsMode={isElectric ? 'charging' : 'fuel'}
       // An electric car has no refuel to log.

@@ -71,6 +71,7 @@ export function GaugeCluster({hasDemoWeather, ...props}: GaugeClusterProps) {
             <Gauges
               {...props}
               {...controls}
+              open={open}
               style={style}
               memory={memory}
               gpsOnly={gpsOnly}

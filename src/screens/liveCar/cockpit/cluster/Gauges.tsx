@@ -8,6 +8,7 @@ import {RainLayer} from '@/screens/liveCar/cockpit/weather/RainLayer'
 import type {Rain} from '@/screens/liveCar/cockpit/weather/weather'
 import {useReception} from '@/services/gps/reception'
 import type {HudSizes} from '../hud/hudSizes'
+import type {MapDialog} from '../map/LiveMap'
 import {ClusterMap} from './ClusterMap'
 import {ControlsUnderMap} from './CockpitControls'
 import {type CarMemory, hasEverConnected} from './carMemory'
@@ -28,6 +29,7 @@ type Props = Omit<GaugeClusterProps, 'hasDemoWeather'> & {
   /** To be drawn over the map. */
   rain: Rain | null
   onMore(): void
+  open(dialog: MapDialog): void
 }
 
 /** The chosen style, with the map where it has room for one. */

@@ -10,7 +10,7 @@ import {useSpeedLimitStore} from '@/stores/speedWarnings'
 import {laidOut} from '../../../../../test/laidOut'
 import {testCar} from '../../../../../test/liveCar'
 import {recordedMap} from '../../../../../test/mapRecorder'
-import {Elsewhere, openScreen, press} from '../../../../../test/screens'
+import {Elsewhere, field, openScreen, press, type} from '../../../../../test/screens'
 import {answering, failed, ok} from '../../../../../test/server'
 import {beginSession} from '../../../../../test/session'
 import {useCockpitChromeStore} from '../palette'
@@ -173,6 +173,17 @@ it('leads on where the driver goes once the network brings the map back', async 
   await stand({...HERE, lat: 21.0345})
   await change({map})
   expect(screen.getByText('500 m · 3 phút')).toBeTruthy()
+})
+
+it('keeps a form that was opened over the map when the network takes the map away', async () => {
+  const {stand, change, map} = await open()
+  await stand(HERE)
+  await press('Báo thông tin sai')
+  await press('Thêm cây xăng còn thiếu')
+  type(/^Tên cây xăng/, 'Petrolimex')
+  await change({map: {...map, missing: 'obd.map_no_network'}})
+  expect(screen.queryByTestId('map')).toBeNull()
+  expect(field(/^Tên cây xăng/).value).toBe('Petrolimex')
 })
 
 it('has the reading that a warning speaks of in red, as long as it speaks', async () => {

@@ -8,13 +8,13 @@ import {useLiveMapStyle} from '@/components/map/liveMapStyle'
 import type {LiveMapMode} from '@/components/map/palettes'
 import {useStateFor} from '@/components/useStateFor'
 import {useT} from '@/i18n'
-import {ReportIssueButton} from '@/screens/places/reports/ReportIssueButton'
-import {GoToPlaceButton} from '@/screens/places/saved/GoToPlaceButton'
+import {AMBER} from '@/screens/places/DarkDialog'
 import {haversineKm, type Place} from '@/services/gps/geometry'
 import {useReception} from '@/services/gps/reception'
 import type {LivePosition} from '@/services/gps/useLiveLocation'
 import {EdgeFades} from './EdgeFades'
 import {createFollowCamera, type FollowCamera} from './followCamera'
+import {MapButton} from './MapButton'
 import {MapControls} from './MapControls'
 import {MovingMap} from './MovingMap'
 import {CONTROLS} from './mapColors'
@@ -27,6 +27,9 @@ import {StationCard} from './StationCard'
 import {VehicleArrow} from './VehicleArrow'
 
 type MapStation = Place & {name: string}
+
+/** What the map's buttons open. */
+export type MapDialog = 'places' | 'reports'
 
 type Props<Station> = {
   position: LivePosition | null | undefined
@@ -43,6 +46,8 @@ type Props<Station> = {
   navTopOffset?: number
   /** Given by a host whose map may go and come back while it leads somewhere. */
   guide?: RouteGuide
+  /** The host shows the dialogs, as they outlive a map that goes with the network. */
+  open?(dialog: MapDialog): void
 }
 
 const NO_STATIONS: readonly never[] = []
@@ -59,8 +64,8 @@ export function LiveMap<Station extends MapStation>({
   quickRefuelLabel,
   navTopOffset = 54,
   guide: kept,
+  open,
 }: Props<Station>) {
-  const {bottom} = useSafeAreaInsets()
   const style = useLiveMapStyle(mode)
   const [camera] = useState(createFollowCamera)
   const own = useRouteGuide()
@@ -128,6 +133,7 @@ export function LiveMap<Station extends MapStation>({
         edgeColor={edgeColor}
         sideInset={sideInset}
         navTopOffset={navTopOffset}
+        open={open}
       />
       <VehicleArrow
         camera={camera}
@@ -137,13 +143,6 @@ export function LiveMap<Station extends MapStation>({
       />
       <View style={between(sideInset)}>
         <RoadPill camera={camera} mode={mode} position={here} isOutdated={isOutdated} />
-      </View>
-      <View style={[styles.buttons, {right: sideInset}]}>
-        <ReportIssueButton
-          {...buttonLook(mode)}
-          position={isOutdated ? undefined : here}
-          bottom={bottom + 6}
-        />
       </View>
       {station && (
         <StationCard
@@ -178,10 +177,11 @@ type FrameProps = {
   edgeColor?: string
   sideInset: number
   navTopOffset: number
+  open?(dialog: MapDialog): void
 }
 
 /** What stands around the map and stays as it is while the vehicle drives. */
-const Frame = memo(function Frame({camera, guide, mode, ...props}: FrameProps) {
+const Frame = memo(function Frame({camera, guide, mode, open, ...props}: FrameProps) {
   const t = useT()
   const {bottom} = useSafeAreaInsets()
   return (
@@ -189,7 +189,21 @@ const Frame = memo(function Frame({camera, guide, mode, ...props}: FrameProps) {
       {props.edgeColor && <EdgeFades color={props.edgeColor} />}
       <MapControls camera={camera} mode={mode} left={props.sideInset} />
       <View style={[styles.buttons, {right: props.sideInset}]}>
-        <GoToPlaceButton {...buttonLook(mode)} bottom={bottom + 50} onSelect={guide.goTo} />
+        <MapButton
+          {...buttonLook(mode)}
+          bottom={bottom + 50}
+          icon="location-arrow"
+          label={t('go_to_place.button_label')}
+          onPress={() => open?.('places')}
+        />
+        <MapButton
+          {...buttonLook(mode)}
+          btnFg={AMBER}
+          bottom={bottom + 6}
+          icon="exclamation-triangle"
+          label={t('report_issue.button_label')}
+          onPress={() => open?.('reports')}
+        />
       </View>
       <IconButton
         icon="info-circle"

@@ -1,12 +1,13 @@
 import type {TextKey} from '@/i18n'
 import {useCockpitThemeStore} from '@/screens/liveCar/cockpit/palette'
 import type {GaugeClusterProps} from '../cluster/clusterProps'
+import type {MapDialog} from '../map/LiveMap'
 import {handlePressPip, usePipSupported} from '../pip/enterPip'
 import {useSpeedWarning} from '../speedSign/useSpeedWarning'
 import {type Tool, ToolsSheet} from './ToolsSheet'
 
 /** What is open over the gauges; never two at a time. */
-export type Opened = 'tools' | 'sign' | 'customPids' | 'styles'
+export type Opened = 'tools' | 'sign' | 'customPids' | 'styles' | MapDialog
 
 type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map'> & {
   canCarryMap: boolean

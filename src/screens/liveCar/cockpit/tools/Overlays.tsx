@@ -1,8 +1,12 @@
 import {useFocusEffect} from '@react-navigation/native'
-import {type ReactNode, useCallback, useMemo} from 'react'
+import {type ComponentProps, type ReactNode, useCallback, useMemo} from 'react'
+import {useStore} from 'zustand'
 import type {TextKey} from '@/i18n'
 import type {CockpitPalette} from '@/screens/liveCar/cockpit/palette'
 import {DashboardStylePicker} from '@/screens/liveCar/cockpit/stylePicker/DashboardStylePicker'
+import {ReportIssue} from '@/screens/places/reports/ReportIssue'
+import {GoToPlace} from '@/screens/places/saved/GoToPlace'
+import {useReception} from '@/services/gps/reception'
 import {getCustomPidsForVehicle} from '@/services/obd/customPids/remoteCatalogue'
 import {elm327} from '@/services/obd/elm327'
 import {lendColors, OwnColors, useColors} from '@/stores/theme'
@@ -11,7 +15,7 @@ import {SignSettings} from '../speedSign/SignSettings'
 import {CockpitTools, type Opened} from './CockpitTools'
 import {CustomPidSheet} from './CustomPidSheet'
 
-type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map' | 'choice'> & {
+type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'positions' | 'map' | 'choice'> & {
   opened: Opened | null
   open(opened: Opened | null): void
   palette: CockpitPalette
@@ -22,8 +26,8 @@ type Props = Pick<GaugeClusterProps, 'vehicle' | 'car' | 'map' | 'choice'> & {
 }
 
 /** What the driver opens over the gauges, one at a time. */
-export function Overlays({opened, open, palette, choice, gpsOnly, ...cockpit}: Props) {
-  const {vehicle, car} = cockpit
+export function Overlays({opened, open, palette, choice, gpsOnly, positions, ...cockpit}: Props) {
+  const {vehicle, car, map} = cockpit
   const close = () => open(null)
   const customPids = opened && car.isConnected ? customPidsOfCar() : []
   return (
@@ -35,6 +39,8 @@ export function Overlays({opened, open, palette, choice, gpsOnly, ...cockpit}: P
         {opened === 'sign' && <SignSettings onClose={close} />}
         <CustomPidSheet visible={opened === 'customPids'} defs={customPids} onClose={close} />
       </CockpitColors>
+      <GoToPlace isOpen={opened === 'places'} onClose={close} onSelect={map.guide.goTo} />
+      <ReportFrom positions={positions} isOpen={opened === 'reports'} onClose={close} />
       <DashboardStylePicker
         visible={opened === 'styles' || choice.isAsking}
         selectedId={choice.style.id}
@@ -48,6 +54,16 @@ export function Overlays({opened, open, palette, choice, gpsOnly, ...cockpit}: P
       />
     </>
   )
+}
+
+type ReportProps = Pick<ComponentProps<typeof ReportIssue>, 'isOpen' | 'onClose'> &
+  Pick<Props, 'positions'>
+
+/** It alone is drawn anew at each position. */
+function ReportFrom({positions, ...report}: ReportProps) {
+  const position = useStore(positions, state => state.position)
+  const isLost = useReception(reception => reception.isLost)
+  return <ReportIssue {...report} position={isLost ? null : position} />
 }
 
 function customPidsOfCar() {

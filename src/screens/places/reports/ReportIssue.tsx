@@ -1,40 +1,29 @@
 import {useState} from 'react'
 import {speedCameraApi} from '@/api/speedCameras'
-import {type TextKey, translate, useT} from '@/i18n'
+import {type TextKey, translate} from '@/i18n'
 import {showAppAlert} from '@/platform/dialogs/alert'
 import type {LivePosition} from '@/services/gps/useLiveLocation'
-import {AMBER} from '../DarkDialog'
-import {MapButton, type MapButtonPlace} from '../MapButton'
 import {AddStationSuggestionModal} from './AddStationSuggestionModal'
 import {ReportIssueMenu} from './ReportIssueMenu'
 import {ReportSpeedLimitModal} from './ReportSpeedLimitModal'
 import {useSpeedLimitReport} from './useSpeedLimitReport'
 
-type Props = MapButtonPlace & {position: LivePosition | null | undefined}
+type Props = {isOpen: boolean; onClose(): void; position: LivePosition | null | undefined}
 
 /** Lets the driver tell what the map has wrong here. */
-export function ReportIssueButton({position, ...place}: Props) {
-  const t = useT()
-  const [open, setOpen] = useState<'menu' | 'station'>()
+export function ReportIssue({isOpen, onClose, position}: Props) {
+  const [hasStation, setStation] = useState(false)
   const limit = useSpeedLimitReport()
-  const close = () => setOpen(undefined)
 
   return (
     <>
-      <MapButton
-        {...place}
-        icon="exclamation-triangle"
-        btnFg={AMBER}
-        label={t('report_issue.button_label')}
-        onPress={() => setOpen('menu')}
-      />
       <ReportIssueMenu
-        visible={open === 'menu'}
-        onClose={close}
+        visible={isOpen}
+        onClose={onClose}
         onSpeedLimit={() =>
           limit.canOpen ? limit.open() : say('report_issue.speed_limit_unavailable')
         }
-        onStation={() => (position ? setOpen('station') : say('report_issue.location_unavailable'))}
+        onStation={() => (position ? setStation(true) : say('report_issue.location_unavailable'))}
         onSpeedCamera={() => reportCamera(position)}
       />
       <ReportSpeedLimitModal
@@ -44,10 +33,10 @@ export function ReportIssueButton({position, ...place}: Props) {
         onSubmit={limit.submit}
       />
       <AddStationSuggestionModal
-        visible={open === 'station'}
+        visible={hasStation}
         lat={position?.lat ?? null}
         lng={position?.lng ?? null}
-        onClose={close}
+        onClose={() => setStation(false)}
       />
     </>
   )

@@ -3,16 +3,17 @@ import {Glyph, type IconName} from '@/components/icons/Icon'
 import {TOUCH} from '@/components/look'
 import {Touch} from '@/components/Touch'
 
-/** Where the button lies on its map, from the bottom left corner, and the colours of the map's buttons. */
-export type MapButtonPlace = {
+type Props = {
+  icon: IconName
+  label: string
+  onPress(): void
+  /** Where it lies on its map, from the bottom left corner. */
   bottom: number
   left: number
   btnBg: string
   btnBorder: string
   btnFg: string
 }
-
-type Props = MapButtonPlace & {icon: IconName; label: string; onPress(): void}
 
 const SIZE = 36
 const AROUND = (TOUCH - SIZE) / 2

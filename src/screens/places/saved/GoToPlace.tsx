@@ -2,34 +2,26 @@ import {useNavigation} from '@react-navigation/native'
 import {useState} from 'react'
 import {useSavedPlaces} from '@/api/savedPlaces'
 import {useT} from '@/i18n'
-import {MapButton, type MapButtonPlace} from '../MapButton'
 import {GoToPlaceMenu} from './GoToPlaceMenu'
 import {type PlaceTarget, placeLabel} from './placeTypes'
 import {SavedPlaceFormModal} from './SavedPlaceFormModal'
 
 type Destination = {name: string; lat: number; lng: number}
 
-type Props = MapButtonPlace & {onSelect(destination: Destination): void}
+type Props = {isOpen: boolean; onClose(): void; onSelect(destination: Destination): void}
 
 /** Offers the driver's own places as destinations. */
-export function GoToPlaceButton({onSelect, ...button}: Props) {
+export function GoToPlace({isOpen, onClose, onSelect}: Props) {
   const t = useT()
   const navigation = useNavigation()
-  const [isOpen, setOpen] = useState(false)
   const [target, setTarget] = useState<PlaceTarget>()
   // The places are loaded only once the menu is open.
   const {data, isFetching, refetch} = useSavedPlaces(isOpen)
   return (
     <>
-      <MapButton
-        {...button}
-        icon="location-arrow"
-        label={t('go_to_place.button_label')}
-        onPress={() => setOpen(true)}
-      />
       <GoToPlaceMenu
         visible={isOpen}
-        onClose={() => setOpen(false)}
+        onClose={onClose}
         loading={!data && isFetching}
         places={data}
         onRetry={refetch}
