@@ -1,5 +1,6 @@
 import {useRegion} from '@/stores/region'
 import type {GroupedInputProps} from './GroupedInput'
+import {halfWidth} from './groupedText'
 import {Input} from './Input'
 
 /** A figure too small for groups, such as litres: both separators mean the decimal mark. */
@@ -21,7 +22,9 @@ const DECIMALS = 3
 
 /** A second mark says that the first one set thousands apart, as in "1.234,5", or it changes nothing. */
 function withPoint(text: string): string {
-  const [first = '', ...more] = text.split(/[.,]/).map(part => part.replace(/\D/g, ''))
+  const [first = '', ...more] = halfWidth(text)
+    .split(/[.,]/)
+    .map(part => part.replace(/\D/g, ''))
   if (!more.length) return first
   const groups = more.slice(0, -1)
   const areGroups = groups.every(({length}) => length === 3)

@@ -59,6 +59,8 @@ it.each([
   ['1,,5', usRegion, DecimalInput, '1.5', '1.5'],
   ['1.234,5', DEFAULT_REGION, DecimalInput, '1234.5', '1234,5'],
   ['11,2345', DEFAULT_REGION, DecimalInput, '11.234', '11,234'],
+  ['１２．５', DEFAULT_REGION, DecimalInput, '12.5', '12,5'],
+  ['５００，０００', DEFAULT_REGION, MoneyInput, '500000', '500.000'],
 ])('reads %s typed key by key', (keys, region, Field, expected, shown) => {
   render(<Form region={region} Field={Field} />)
   for (const key of keys) type(field().value + key)

@@ -1,7 +1,7 @@
 import {useMemo, useRef, useState} from 'react'
 import type {TextInputChangeEvent, TextInputSelectionChangeEvent} from 'react-native'
 import {groupDigits, type RegionProfile} from '@/region'
-import {caretIn, formatThousands, parseEdit} from './groupedText'
+import {caretIn, formatThousands, halfWidth, parseEdit} from './groupedText'
 import {Input, type InputProps} from './Input'
 
 export type GroupedInputProps = Omit<
@@ -28,7 +28,7 @@ export function GroupedInput({value, onChangeText, region, decimals, ...props}: 
       placeholder={asFigure(props.placeholder, region)}
       onChange={event => {
         caret.keep(event)
-        const raw = edited(event.nativeEvent.text)
+        const raw = edited(halfWidth(event.nativeEvent.text))
         onChangeText(raw)
       }}
       keyboardType={decimals > 0 ? 'decimal-pad' : 'number-pad'}
@@ -98,7 +98,7 @@ function useCaret(shown: string, groupSep: string, onSelectionChange: Props['onS
       },
     },
     keep(event: TextInputChangeEvent) {
-      const {text} = event.nativeEvent
+      const text = halfWidth(event.nativeEvent.text)
       const {start, end} = selection.current
       // A browser knows where the caret is. A phone doesn't, but what stood behind it still does.
       const field = event.target as unknown as {selectionEnd?: number}

@@ -28,6 +28,9 @@ export function formatThousands(
     : grouped + profile.decimalSep + fraction.slice(0, places)
 }
 
+/** Japanese keyboards and texts have digits and marks of their own: "１２．５". */
+export const halfWidth = (text: string): string => text.normalize('NFKC')
+
 const digitsOf = (text: string): string => text.replace(/\D/g, '')
 
 /** The raw text of a typed one. */
