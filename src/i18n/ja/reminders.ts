@@ -17,7 +17,7 @@ export const reminders: Record<keyof typeof vi, string> = {
   'reminders.mode_ngay_co_dinh': '日付指定',
   'reminders.mode_mot_lan': '1回だけ',
   'reminders.mode_label': 'お知らせのタイミング',
-  'reminders.category_oil': 'オイル・フルード',
+  'reminders.category_oil': 'オイル・液類',
   'reminders.category_tire': 'タイヤ',
   'reminders.category_filter': 'エアフィルター',
   'reminders.category_other': 'その他',
