@@ -7,7 +7,7 @@ import {LineIcon} from '@/components/icons/LineIcon'
 import {Tag} from '@/components/labels/Tag'
 import {space, tintOn} from '@/components/look'
 import {Text} from '@/components/Text'
-import {useT} from '@/i18n'
+import {type Translate, useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {DISTANCE_LABEL, formatPricePerLiter, NO_VALUE} from '@/region'
 import {displayDate} from '@/region/day'
@@ -15,6 +15,7 @@ import {OdometerAt} from '@/screens/odometer/OdometerAt'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {consumptionOf, consumptionTone} from './amounts'
+import {soldAs} from './soldAs'
 import {unbroken} from './unbroken'
 
 type Props = {
@@ -27,6 +28,7 @@ type Props = {
 }
 
 export const RefuelCard = memo(({item, onPress, avgL100km, isMarked}: Props) => {
+  const t = useT()
   const {primary, surface, textSecondary} = useColors()
   const {formatNumber, formatVND} = useFormat()
   const region = useRegion()
@@ -44,7 +46,7 @@ export const RefuelCard = memo(({item, onPress, avgL100km, isMarked}: Props) => 
             {displayDate(item.ngay)}
           </Text>
           {!!item.fuel_type && (
-            <Tag small label={shortFuelName(item.fuel_type)} color={textSecondary} />
+            <Tag small label={shortFuelName(item.fuel_type, t)} color={textSecondary} />
           )}
         </View>
         <Text kind="heading" tone="primary" style={styles.end}>
@@ -74,7 +76,8 @@ export const RefuelCard = memo(({item, onPress, avgL100km, isMarked}: Props) => 
 const NARROWEST = 120
 
 /** "RON 95-III" for "Xăng RON 95-III": that it is petrol ("xăng") needs no word. */
-const shortFuelName = (name: string): string => unbroken(name.replace(/^xăng\s+/i, ''))
+const shortFuelName = (name: string, t: Translate): string =>
+  unbroken(soldAs(name.replace(/^xăng\s+/i, ''), t))
 
 const TONES = {good: 'success', bad: 'error', neutral: 'quiet'} as const
 

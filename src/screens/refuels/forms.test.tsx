@@ -234,6 +234,22 @@ describe('the form of a new refuel', () => {
     expect(!!screen.queryByRole('button', {name: 'Dầu DO'})).toBe(isOffered)
   })
 
+  it('tells petrol from diesel in another language, and saves the name under which it is sold', async () => {
+    const types = [
+      {...ron95, ten: 'Xăng RON 95'},
+      {...ron95, id: 5, ten: 'Dầu DO'},
+    ]
+    server.answer({'get /fuel-types': ok({data: types})})
+    await act(() => useI18nStore.getState().setLang('en'))
+    await open('AddRefuel')
+    await screen.findByRole('button', {name: 'Petrol RON 95'})
+    await press('Diesel DO')
+    type(/^Total/, '500000')
+    await press('Save refuel')
+    await waitFor(() => expect(server.sent()).toMatchObject({fuel_type: 'Dầu DO'}))
+    await act(() => useI18nStore.getState().setLang('vi'))
+  })
+
   it('is saved without a fuel type when none could be loaded', async () => {
     server.answer({'get /fuel-types': failed})
     await open('AddRefuel')

@@ -10,6 +10,7 @@ import {useT} from '@/i18n'
 import {hasFeature} from '@/region'
 import {useRegion} from '@/stores/region'
 import type {PriceZone} from '../amounts'
+import {soldAs} from '../soldAs'
 
 type Props = {
   /** Undefined while they load. */
@@ -46,7 +47,7 @@ export function FuelTypeFields({types, onReload, selectedId, onSelect, zone, onZ
         {types?.length === 0 && <NotLoaded onReload={onReload} />}
         {!!types?.length && (
           <ChoiceChips
-            choices={types.map(({id, ten}) => ({id, label: ten}))}
+            choices={types.map(({id, ten}) => ({id, label: soldAs(ten, t)}))}
             selectedId={selectedId}
             onSelect={id => {
               const type = types.find(one => one.id === id)

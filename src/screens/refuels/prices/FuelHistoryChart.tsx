@@ -11,6 +11,7 @@ import {useT} from '@/i18n'
 import {shortDay} from '@/region/day'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {soldAs} from '../soldAs'
 
 type ColoredSeries = FuelPriceSeries & {color: string}
 
@@ -50,7 +51,7 @@ export function FuelHistoryChart({series, labels}: Props) {
         ))}
       </ChipRow>
       <LineTrendChart
-        name={chosen.label}
+        name={soldAs(chosen.label, t)}
         points={pointsOf(chosen, labels)}
         color={chosen.color}
         summaryValue={chosen.last}
@@ -72,6 +73,7 @@ function pointsOf({data}: FuelPriceSeries, labels: readonly string[]): ChartPoin
 type ChipProps = {series: ColoredSeries; selected: boolean; onPress(): void}
 
 function SeriesChip({series: {label, color}, selected, onPress}: ChipProps) {
+  const t = useT()
   const {surface, border} = useColors()
   return (
     <Touch {...toggled(selected)} onPress={onPress}>
@@ -81,7 +83,7 @@ function SeriesChip({series: {label, color}, selected, onPress}: ChipProps) {
       >
         <View style={[styles.dot, {backgroundColor: color}]} />
         <Text bold kind="small">
-          {label}
+          {soldAs(label, t)}
         </Text>
       </Ground>
     </Touch>

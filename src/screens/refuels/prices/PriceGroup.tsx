@@ -8,6 +8,7 @@ import {type TextKey, useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {useFormat} from '@/stores/region'
 import {useColors} from '@/stores/theme'
+import {soldAs} from '../soldAs'
 import {unbroken} from '../unbroken'
 import type {FuelGroup} from './currentPrices'
 
@@ -44,6 +45,7 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
   const t = useT()
   const {formatPricePerLiter} = useFormat()
   const room = {flexBasis: NARROWEST * useLetterSize()}
+  const name = soldAs(fuel.ten, t)
   const {border} = useColors()
   const price = formatPricePerLiter(fuel.gia_hien_tai || null)
   const price2 = formatPricePerLiter(fuel.gia_vung2 || null)
@@ -53,10 +55,10 @@ function FuelRow({fuel, hasZones}: {fuel: FuelType; hasZones: boolean}) {
   return (
     <View
       accessible
-      aria-label={[fuel.ten, ...spoken].join(', ')}
+      aria-label={[name, ...spoken].join(', ')}
       style={[styles.row, {borderTopColor: border}]}
     >
-      <Text style={[styles.name, room]}>{unbroken(fuel.ten)}</Text>
+      <Text style={[styles.name, room]}>{unbroken(name)}</Text>
       {hasZones ? (
         <View style={styles.zones}>
           <View>
