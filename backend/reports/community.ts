@@ -2,8 +2,8 @@ import {DAY_MS} from '@/data/durations'
 import {round, roundOrNull, sum} from '../figures'
 import {faultsOn} from '../health/findings'
 import type {Store} from '../store/store'
-import {catalogueEntry, modelNamed} from '../vehicleSpecs/catalogue'
 import type {VehicleRow} from '../vehicles/queries'
+import {modelOf} from '../vehicles/vehicle'
 import {ledgerOf} from './ledger'
 import {change} from './period'
 import {yearSpan} from './year'
@@ -69,9 +69,6 @@ export const besideOfficial = (real: number | null, official: number | null) =>
         },
       }
     : {}
-
-const modelOf = ({vehicle_spec_id, make, model}: VehicleRow) =>
-  catalogueEntry(vehicle_spec_id)?.model ?? modelNamed(make, model)
 
 /**
  * A trouble code that was there since then, or a drive on which something was found; null for a vehicle

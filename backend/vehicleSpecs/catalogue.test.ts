@@ -1,4 +1,4 @@
-import {brands, models, specs} from './catalogue'
+import {brands, modelById, modelNamed, models, specs} from './catalogue'
 
 it('has a number of its own for every model and version', () => {
   for (const rows of [brands, models, specs]) {
@@ -6,6 +6,13 @@ it('has a number of its own for every model and version', () => {
   }
   const withVersion = new Set(specs.map(spec => spec.model_id))
   expect(models.filter(({id, brand_id}) => !brand_id || !withVersion.has(id))).toEqual([])
+})
+
+it('finds each model by its own name, also before the name of a version', () => {
+  for (const row of modelById.values())
+    for (const version of ['', ' 2024']) {
+      expect([row.name, modelNamed(row.brand, row.name + version)]).toEqual([row.name, row])
+    }
 })
 
 it('holds no figure that a slip of the finger would explain', () => {

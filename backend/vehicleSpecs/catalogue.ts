@@ -87,8 +87,26 @@ export function catalogueEntry(specId: number | null) {
   return spec && model && {spec, model}
 }
 
-/** The model that somebody typed by hand, when it is one of ours. */
-export const modelNamed = (make: string | null, model: string | null) =>
-  rows.find(
-    row => folded(row.brand) === folded(make ?? '') && folded(row.name) === folded(model ?? ''),
-  )
+/** Finds a name at the start of a text, however its words are set apart: "Airblade", "SH150i". */
+function spelt(name: string): string {
+  const words = folded(name).match(/[a-z]+|\d+/g) ?? []
+  const longer = /\d$/.test(name) ? '\\d' : '[a-z]'
+  return `${words.join('[^a-z\\d]*')}(?!${longer})`
+}
+
+/** Motorbikes of one family need the same care: a "Wave S" is like the other ones. */
+const typedNames = rows.map(row => {
+  const {brand, name, isMotorbike} = row
+  const family = isMotorbike ? `|${spelt(brand)} ${spelt(name.split(' ', 1).join())}` : ''
+  return {row, typed: RegExp(`^(?:(?:${spelt(brand)} )*${spelt(name)}${family})`)}
+})
+
+/** The model that somebody typed by hand, when it is one of ours; more words may follow its name. */
+export function modelNamed(make: string | null, model: string | null): ModelRow | undefined {
+  const text = folded(`${make ?? ''} ${model ?? ''}`)
+  const found = typedNames.flatMap(({row, typed}) => {
+    const name = typed.exec(text)?.[0]
+    return name ? [{row, length: name.length}] : []
+  })
+  return found.sort((one, other) => other.length - one.length)[0]?.row
+}

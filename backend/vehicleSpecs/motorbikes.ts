@@ -1,3 +1,4 @@
+import {folded} from '@/data/search'
 import type {Figures, ModelRow, VersionRow} from './catalogue'
 
 const motorbike = (
@@ -39,6 +40,9 @@ export const motorbikes: ModelRow[] = [
   ]),
   motorbike(3010, 'Honda', 'Winner X', {tank: 4.5, ...chain}, [[1, '150', 2019]]),
   motorbike(3011, 'Honda', 'Rebel 500', {tank: 11.2, ...chain}, [[1, '', 2017]]),
+  motorbike(3012, 'Honda', 'Blade', {...air, ...chain}),
+  motorbike(3013, 'Honda', 'Dream', {...air, ...chain}),
+  motorbike(3014, 'Honda', 'Super Cub', {...air, ...chain}),
   motorbike(3101, 'Yamaha', 'Exciter', chain, [
     [1, '150', 2015, 2021],
     [2, '155 VVA', 2021, null, {tank: 5.4}],
@@ -58,4 +62,11 @@ export const motorbikes: ModelRow[] = [
   electric(3602, 'VinFast', 'Feliz S', {battery: 3.5, range: 198}),
   electric(3603, 'VinFast', 'Evo200', {battery: 3.5, range: 203}),
   electric(3604, 'VinFast', 'Vento S', {battery: 3.5, range: 160}),
+  electric(3605, 'VinFast', 'Theon S', {}),
 ]
+
+const MAKES =
+  /^(aprilia|benelli|dat ?bike|ducati|harley|kawasaki|ktm|kymco|piaggio|royal enfield|sym|triumph|vespa|yadea|yamaha)\b/
+
+/** Whether whatever that make sells is a motorbike. */
+export const buildsMotorbikes = (make: string | null): boolean => MAKES.test(folded(make))

@@ -4,6 +4,8 @@ import {type DueItem, itemsFor, type Kind} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
 import {pictureUrl} from '../pictures/pictures'
 import {catalogueEntry, type ModelRow, modelNamed} from '../vehicleSpecs/catalogue'
+import {buildsMotorbikes} from '../vehicleSpecs/motorbikes'
+import {isOfMotorbike} from './plate'
 import type {VehicleRow} from './queries'
 
 /** The vehicle as its owner reads it. */
@@ -28,13 +30,19 @@ export function vehicleRecord(row: VehicleRow, account: Account, request: Fastif
   }
 }
 
-type Described = Pick<VehicleRow, 'fuel_type' | 'vehicle_spec_id' | 'make' | 'model'>
+type Described = Pick<VehicleRow, 'fuel_type' | 'vehicle_spec_id' | 'make' | 'model'> &
+  Partial<Pick<VehicleRow, 'bien_so' | 'country_code'>>
 
-const modelOf = ({vehicle_spec_id, make, model}: Described) =>
-  catalogueEntry(vehicle_spec_id)?.model ?? modelNamed(make, model)
+/** By its name, which may have been corrected after a model was picked. */
+export const modelOf = ({vehicle_spec_id, make, model}: Described) =>
+  modelNamed(make, model) ?? catalogueEntry(vehicle_spec_id)?.model
 
-export const kindOf = (vehicle: Described) =>
-  kindFrom(modelOf(vehicle)?.isMotorbike, vehicle.fuel_type === 'Điện')
+export function kindOf(vehicle: Described): Kind {
+  const {make, model, bien_so, country_code, fuel_type} = vehicle
+  const isTold = buildsMotorbikes(make) || (country_code === 'VN' && isOfMotorbike(bien_so))
+  const isUnknown = !modelNamed(make, model)
+  return kindFrom((isUnknown && isTold) || modelOf(vehicle)?.isMotorbike, fuel_type === 'Điện')
+}
 
 /** The work that comes round again for such a vehicle. */
 export const itemsOf = (vehicle: Described): DueItem[] =>

@@ -30,6 +30,42 @@ it('keeps absent fields and clears null ones', async () => {
   })
 })
 
+it('tells typed motorbikes from cars by their names, makes and plates', async () => {
+  const motorbikes = [
+    'Honda|Wave',
+    'Honda|Wave Alpha 110',
+    'Honda|SH150i',
+    'HONDA|Airblade 2021',
+    'Honda Vision|',
+    'Yamaha|Exciter 155',
+    'Yamaha|NMAX',
+    'VinFast|Feliz',
+    'VinFast|Evo 200 Lite',
+    'Honda|Click|59X1-123.45',
+    'Honda|PCX|59-X1 1234',
+    'Pega|Aura|29MĐ1-123.45',
+    'Honda|Cub 50|29AA-123.45',
+  ]
+  const cars = [
+    'Honda|City RS',
+    'Honda|Shuttle',
+    'Suzuki|Swift',
+    'VinFast|VF8',
+    'Mazda|CX-30',
+    'Geely|Coolray|30A-123.45',
+    'Geely|Coolray|29A15678',
+    'Geely|Coolray|51LD-123.45',
+    'Geely|Coolray|51F-1234',
+  ]
+  const found = await Promise.all(
+    [...motorbikes, ...cars].map(async text => {
+      const [make, model, bien_so] = text.split('|')
+      return (await add({make, model, bien_so})).is_motorbike ? [text] : []
+    }),
+  )
+  expect(found.flat()).toEqual(motorbikes)
+})
+
 it('leaves the first reading as it stands in the log when the form returns it', async () => {
   const {id} = await add({odo_ban_dau: 1200})
   const [first] = (await owner.get(`/odometer?vehicle=${id}`)).body.data
