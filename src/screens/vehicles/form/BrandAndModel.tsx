@@ -66,14 +66,12 @@ export function BrandAndModel({brands, catalogue, draft, change, onType}: Props)
             }
           />
         )}
-        {!model && (
-          <LinkButton
-            onward
-            icon="keyboard"
-            label={t('add_vehicle.manual_fallback_hint')}
-            onPress={onType}
-          />
-        )}
+        <LinkButton
+          onward
+          icon="keyboard"
+          label={t('add_vehicle.manual_fallback_hint')}
+          onPress={onType}
+        />
       </View>
     </>
   )
