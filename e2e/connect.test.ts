@@ -22,7 +22,11 @@ it('links a new adapter to a car once, and the app finds it by itself from then 
     page.evaluate(async () => !!(await window.simulatedPhone?.stores.kv.get('obd_paired_devices'))),
   )
 
+  // In its holder a phone lies on its side, and whoever isn't ready has five seconds to say so.
+  await page.setViewportSize({width: 640, height: 320})
   await page.reload()
+  const cross = await button(page, /^Đóng: Thiết bị OBD2/).boundingBox()
+  expect(cross?.y).toBeGreaterThan(0)
   await button(page, 'Kết nối ngay').click()
   await page.getByText('Đã kết nối OBD2 · Honda City').waitFor()
 

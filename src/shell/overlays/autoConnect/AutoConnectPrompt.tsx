@@ -1,5 +1,5 @@
-import {useEffect, useState} from 'react'
-import {StyleSheet, View} from 'react-native'
+import {type ReactNode, useEffect, useState} from 'react'
+import {ScrollView, StyleSheet, View} from 'react-native'
 import {useStore} from 'zustand'
 import {keepAdsAway} from '@/components/ads/adMob'
 import {Button} from '@/components/buttons/Button'
@@ -53,6 +53,7 @@ function Countdown({link, pairing: {vehicleId, vehicleName}}: Link & Pick<Props,
   const {primary} = useColors()
   const {name, seconds} = useStore(link.store)
 
+  const title = t('obd.auto_connect_prompt_title')
   const vehicle = vehicleName && t('obd.auto_connect_prompt_hint', {vehicle: vehicleName})
 
   function disable() {
@@ -61,8 +62,22 @@ function Countdown({link, pairing: {vehicleId, vehicleName}}: Link & Pick<Props,
   }
 
   return (
-    <DarkCard title={t('obd.auto_connect_prompt_title')} text={vehicle}>
-      <Head icon="car" title={t('obd.auto_connect_prompt_title')} onClose={link.close} />
+    <Card
+      icon="car"
+      title={title}
+      text={vehicle}
+      onClose={link.close}
+      buttons={
+        <>
+          <View style={styles.button}>
+            <Button label={t('obd.auto_connect_prompt_connect')} onPress={link.connectNow} />
+          </View>
+          <View style={styles.button}>
+            <LinkButton label={t('obd.auto_connect_prompt_disable')} onPress={disable} />
+          </View>
+        </>
+      }
+    >
       {seconds !== null && (
         <>
           <Text color="#ffffff">{t('obd.auto_connect_prompt_body', {name, seconds})}</Text>
@@ -76,50 +91,70 @@ function Countdown({link, pairing: {vehicleId, vehicleName}}: Link & Pick<Props,
           {vehicle}
         </Text>
       )}
-      <Button label={t('obd.auto_connect_prompt_connect')} onPress={link.connectNow} />
-      <LinkButton label={t('obd.auto_connect_prompt_disable')} onPress={disable} />
-    </DarkCard>
+    </Card>
   )
 }
 
 function Connecting({link, isCanceling}: Link & {isCanceling: boolean}) {
   const t = useT()
   const {name} = useStore(link.store)
-  const title = t(
-    isCanceling
-      ? 'obd.auto_connect_prompt_canceling_title'
-      : 'obd.auto_connect_prompt_connecting_title',
-  )
+  const [title, body, button] = isCanceling ? CANCELING : CONNECTING
   return (
-    <DarkCard title={title}>
-      <Head title={title} onClose={link.close} />
-      <Text color="#ffffff">
-        {t(
-          isCanceling
-            ? 'obd.auto_connect_prompt_canceling_body'
-            : 'obd.auto_connect_prompt_connecting_body',
-          {name},
-        )}
-      </Text>
+    <Card
+      icon="bluetooth-b"
+      title={t(title)}
+      onClose={link.close}
+      buttons={
+        <Button
+          kind={isCanceling ? 'secondary' : 'danger'}
+          label={t(button)}
+          onPress={link.close}
+          style={styles.button}
+        />
+      }
+    >
+      <Text color="#ffffff">{t(body, {name})}</Text>
       <Spinner aria-hidden color="#ffffff" />
-      {isCanceling ? (
-        <Button kind="secondary" label={t('common.close')} onPress={link.close} />
-      ) : (
-        <Button kind="danger" label={t('obd.auto_connect_prompt_cancel')} onPress={link.close} />
-      )}
-    </DarkCard>
+    </Card>
   )
 }
 
-function Head({icon, title, onClose}: {icon?: 'car'; title: string; onClose(): void}) {
+const CONNECTING = [
+  'obd.auto_connect_prompt_connecting_title',
+  'obd.auto_connect_prompt_connecting_body',
+  'obd.auto_connect_prompt_cancel',
+] as const
+const CANCELING = [
+  'obd.auto_connect_prompt_canceling_title',
+  'obd.auto_connect_prompt_canceling_body',
+  'common.close',
+] as const
+
+type CardProps = {
+  icon: 'car' | 'bluetooth-b'
+  title: string
+  text?: string
+  onClose(): void
+  buttons: ReactNode
+  children: ReactNode
+}
+
+/** On a phone that lies on its side the words scroll, while the cross and the buttons stay in sight. */
+function Card({icon, title, text, onClose, buttons, children}: CardProps) {
   return (
-    <View style={styles.head}>
-      <Icon name={icon ?? 'bluetooth-b'} size={20} color="#ffffff" />
-      <Text role="heading" kind="heading" color="#ffffff" style={styles.title}>
-        {title}
-      </Text>
-      <CloseButton of={title} color="#ffffff" onPress={onClose} />
-    </View>
+    <DarkCard title={title} text={text}>
+      <View style={styles.head}>
+        <Icon name={icon} size={20} color="#ffffff" />
+        <Text role="heading" kind="heading" color="#ffffff" style={styles.title}>
+          {title}
+        </Text>
+        <CloseButton of={title} color="#ffffff" onPress={onClose} />
+      </View>
+      <ScrollView style={styles.words} contentContainerStyle={styles.lines}>
+        {children}
+      </ScrollView>
+      <View style={styles.buttons}>{buttons}</View>
+    </DarkCard>
   )
 }
 
@@ -127,6 +162,11 @@ const styles = StyleSheet.create({
   // The cross keeps its size for the thumb, and stands at the edge.
   head: {flexDirection: 'row', alignItems: 'center', gap: space.m, marginRight: -space.m},
   title: {flex: 1},
+  words: {flexGrow: 0},
+  lines: {gap: space.m},
+  buttons: {flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: space.m},
+  // Side by side only on a phone that lies on its side.
+  button: {flexGrow: 1, flexBasis: 200},
   track: {height: 4, borderRadius: 2, backgroundColor: '#334155'},
   bar: {height: 4, borderRadius: 2},
 })
