@@ -28,7 +28,7 @@ import {ListView} from './list/ListView'
 import {isParked} from './position/isParked'
 import {PhonePositions} from './position/PhonePositions'
 import type {Positions, Whereabouts} from './position/positions'
-import {hidesSpeed, speedAlong, speedOf} from './position/speed'
+import {speedAlong, speedOf} from './position/speed'
 import {useLocationAllowed} from './position/useLocationAllowed'
 import {useViewMode, type ViewMode} from './useViewMode'
 
@@ -65,8 +65,6 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
     async isOver =>
       isDemo || connectionState === 'disconnected' || isParked(car.values, positions, isOver),
   )
-  const isSpeedHidden = useStore(car.values, hidesSpeed)
-  const needsPhone = !isSimulated && (map.isOn || !isConnected || isSpeedHidden)
 
   const background = useBackground({
     vehicleId: vehicle.id,
@@ -150,7 +148,7 @@ export default function OBDDashboardScreen({route, navigation}: Props) {
   }
   return (
     <Page>
-      <PhonePositions isWanted={needsPhone && location.isAllowed} into={phone} />
+      <PhonePositions isWanted={!isSimulated && location.isAllowed} into={phone} />
       {isInPip ? (
         <Pip car={car} positions={positions} />
       ) : mode === 'gauge' ? (

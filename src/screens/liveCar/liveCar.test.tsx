@@ -361,6 +361,13 @@ it('says why the map of a linked car stays away, and lets the location be switch
   expect(screen.getByTestId('map')).toBeTruthy()
 })
 
+it('looks out for cameras and limits also while a car is linked', async () => {
+  await link()
+  await open({startMode: 'gauge'})
+  await wait(3000)
+  expect(server.asked('get /speed-camera/nearby')).toHaveLength(1)
+})
+
 it('shows no speed of before where the phone has lost its position', async () => {
   const {location} = simulatedPhone
   await open({startMode: 'gauge'})

@@ -1,4 +1,4 @@
-import type {CarSource, CarValues, LiveNumber} from '../car/liveNumbers'
+import type {CarSource, LiveNumber} from '../car/liveNumbers'
 import {metricOf, primaryMetric} from '../car/metrics'
 import type {Positions} from './positions'
 
@@ -27,7 +27,3 @@ export function speedOf(values: CarSource, positions: Positions): LiveNumber {
     },
   }
 }
-
-/** Whether a car that is being read keeps its speed to itself. */
-export const hidesSpeed = ({fast, regular, smoothed}: CarValues): boolean =>
-  regular !== null && (fast?.speedKmh ?? smoothed?.speedKmh ?? null) === null
