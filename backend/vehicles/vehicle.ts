@@ -12,6 +12,8 @@ import type {VehicleRow} from './queries'
 export function vehicleRecord(row: VehicleRow, account: Account, request: FastifyRequest) {
   const {account_id, picture, vehicle_spec_id, ...vehicle} = row
   const entry = catalogueEntry(vehicle_spec_id)
+  // Another model may have been typed since.
+  const isStillThat = entry?.model === modelOf(row)
   return {
     ...vehicle,
     is_ev: row.fuel_type === 'Điện',
@@ -22,11 +24,14 @@ export function vehicleRecord(row: VehicleRow, account: Account, request: Fastif
     is_sold: Boolean(row.is_sold),
     anh_url: pictureUrl(request, picture),
     market: inOwnUnits(marketOf(row.country_code), account),
-    spec: entry && {
-      drivetrain: entry.spec.drivetrain,
-      seats: entry.spec.seats,
-      vehicle_model: {id: entry.model.id, name: entry.model.name},
-    },
+    spec:
+      entry && isStillThat
+        ? {
+            drivetrain: entry.spec.drivetrain,
+            seats: entry.spec.seats,
+            vehicle_model: {id: entry.model.id, name: entry.model.name},
+          }
+        : undefined,
   }
 }
 

@@ -66,6 +66,16 @@ it('tells typed motorbikes from cars by their names, makes and plates', async ()
   expect(found.flat()).toEqual(motorbikes)
 })
 
+it('drops the picked model for another one that is typed', async () => {
+  const city = {make: 'Honda', model: 'City', vehicle_spec_id: 20103}
+  const {id, spec} = await add(city)
+  expect(spec.vehicle_model.name).toBe('City')
+  const wave = {ten: 'Car', model: 'Wave Alpha 110'}
+  const {data} = (await owner.put(`/vehicles/${id}`, wave)).body
+  expect(data.is_motorbike).toBe(true)
+  expect(data.spec).toBeUndefined()
+})
+
 it('leaves the first reading as it stands in the log when the form returns it', async () => {
   const {id} = await add({odo_ban_dau: 1200})
   const [first] = (await owner.get(`/odometer?vehicle=${id}`)).body.data
