@@ -53,6 +53,15 @@ it('drives with the car’s own speed, with the phone’s while the link is lost
     expect(await eventually(() => page.evaluate(speedInSight))).toBe('in sight')
   }
   await page.setViewportSize({width: 844, height: 390})
+
+  // Nothing covers the place where cameras are told of.
+  await page.evaluate(() => window.simulatedPhone?.network.setReachability('offline'))
+  const toast = await page.getByText(/^Mất mạng/).boundingBox()
+  const clock = await page.getByText(/^\d\d:\d\d$/).boundingBox()
+  expect(toast?.y).toBeGreaterThan(2 * ((clock?.y ?? 0) + (clock?.height ?? 0)))
+  expect(await page.evaluate(speedInSight)).toBe('in sight')
+  await page.evaluate(() => window.simulatedPhone?.network.setReachability('online'))
+
   await page.evaluate(() => window.simulatedPhone?.bluetooth.setState('off'))
   await page.getByText('Tốc độ · GPS').waitFor()
   await page.evaluate(() => window.simulatedPhone?.bluetooth.setState('on'))

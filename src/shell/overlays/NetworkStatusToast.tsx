@@ -5,6 +5,7 @@ import {sessionIsOpen} from '@/api/client/session'
 import {space} from '@/components/look'
 import {useBriefly} from '@/components/useBriefly'
 import {type TextKey, translate} from '@/i18n'
+import {useCurrentRoute} from '@/navigation/useCurrentRoute'
 import {getTripState, isInTrip} from '@/services/gps/recorder'
 import {useNetworkStatusStore} from '@/stores/network'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -12,6 +13,8 @@ import {countWaiting} from '@/sync/waiting'
 import {Toast} from './Toast'
 
 const SHOWN_MS = 4500
+/** The height of the cockpit's own, with the space around them. */
+const CONTROLS = 52
 
 /** Says for a moment that the connection was lost or is back. */
 export function NetworkStatusToast() {
@@ -27,10 +30,17 @@ export function NetworkStatusToast() {
     })
   }, [isOnline, show])
 
-  const {top} = useSafeAreaInsets()
+  const {top, bottom} = useSafeAreaInsets()
+  const isOverGauges = useCurrentRoute() === 'OBDDashboard'
   if (!text) return null
   return (
-    <View style={[styles.place, {top: top + space.s}]}>
+    <View
+      style={[
+        styles.place,
+        // There, cameras are told of at the top.
+        isOverGauges ? {bottom: bottom + CONTROLS} : {top: top + space.s},
+      ]}
+    >
       <Toast {...(isOnline ? ONLINE : OFFLINE)} onPress={hide}>
         {text}
       </Toast>
