@@ -4,6 +4,7 @@ import {StyleSheet, View} from 'react-native'
 import {profileApi, type User} from '@/api/account'
 import {changed} from '@/api/cache/changes'
 import {fieldErrors} from '@/api/client/client'
+import {sessionNumber} from '@/api/client/session'
 import {Button} from '@/components/buttons/Button'
 import {RowButton} from '@/components/buttons/RowButton'
 import {Card} from '@/components/cards/Card'
@@ -56,7 +57,11 @@ export default function EditProfileScreen() {
 
   const save = () =>
     send('save', explain, async () => {
-      if (!(await updateUser(profileApi.update(fieldsOf(draft))))) return
+      const session = sessionNumber()
+      await refreshUser()
+      if (session !== sessionNumber()) return
+      const newest = {...draftOf(useAuthStore.getState().user), ...typed}
+      if (!(await updateUser(profileApi.update(fieldsOf(newest))))) return
       changed('profile')
       tellResult('edit_profile.success', t('edit_profile.info_updated'), leave)
     })

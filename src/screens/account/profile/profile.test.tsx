@@ -225,8 +225,10 @@ describe('the form', () => {
     type('Họ và tên', 'Bình')
     await act(async () => slow.give(ok({data: {...an, phone: '0912345678', dia_chi: '1 Lê Lợi'}})))
     expect(field('Số điện thoại').value).toBe('0912345678')
+    server.answer({'get /auth/me': ok({data: {...an, phone: '0987654321', dia_chi: '1 Lê Lợi'}})})
     await press('Lưu thông tin')
-    expect(server.sent()).toMatchObject({name: 'Bình', phone: '0912345678', dia_chi: '1 Lê Lợi'})
+    await waitFor(() => expect(server.changes()).toEqual(['put /profile']))
+    expect(server.sent()).toMatchObject({name: 'Bình', phone: '0987654321', dia_chi: '1 Lê Lợi'})
   })
 
   it('keeps what was changed while the account was still being asked for', async () => {
