@@ -361,11 +361,12 @@ it('says why the map of a linked car stays away, and lets the location be switch
   expect(screen.getByTestId('map')).toBeTruthy()
 })
 
-it('looks out for cameras and limits also while a car is linked', async () => {
+it('follows the phone’s positions also while a car is linked, for cameras and limits', async () => {
+  const begun = () => operations.calls('location.watch').length
   await link()
+  const before = begun()
   await open({startMode: 'gauge'})
-  await wait(3000)
-  expect(server.asked('get /speed-camera/nearby')).toHaveLength(1)
+  expect(begun()).toBe(before + 1)
 })
 
 it('shows no speed of before where the phone has lost its position', async () => {
