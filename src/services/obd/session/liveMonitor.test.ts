@@ -253,6 +253,16 @@ it('adds up the way also over a poor link, without quick readings', async () => 
   expect(Math.abs(poor / good - 1)).toBeLessThan(0.05)
 })
 
+it('shows no quick reading of before over a link that has become poor', async () => {
+  await link()
+  await pass(MINUTE_MS)
+  expect(useLiveValues.getState()).toMatchObject({fast: {}, fuelEconomy: {}})
+  const quality = jest.spyOn(bleService, 'getLinkQuality').mockReturnValue('poor')
+  await pass(10_000)
+  quality.mockRestore()
+  expect(useLiveValues.getState()).toMatchObject({fast: null, fuelEconomy: null})
+})
+
 it('says once that the car has fallen silent', async () => {
   const heard = jest.fn()
   const off = obdLiveMonitor.onVehicleUnresponsive(heard)

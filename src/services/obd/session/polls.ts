@@ -63,8 +63,8 @@ export function createPolls({link, elm, isUnderWay, driveOf, onPhase, ...given}:
     const session = driveOf(asked, snapshot, stopwatch)
     if (!session) return
     const {statistics, distance, smoothing, findings, codes, codesTurns} = session
-    // Quick readings rest over a poor link, and the last of them would outrank this one for ever.
-    publish(isPoor ? {regular: snapshot, fast: null} : {regular: snapshot})
+    // Quick readings rest over a poor link, and the last of them would stand for ever.
+    publish(isPoor ? {regular: snapshot, fast: null, fuelEconomy: null} : {regular: snapshot})
     noteSilence(session, snapshot)
     publish({smoothed: smoothing.take(snapshot)})
     statistics.takeReading(snapshot, startedAt, stopwatch)
