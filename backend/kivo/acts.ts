@@ -56,8 +56,8 @@ const asks = phrase(
   [
     // "50 litres would cost what?"
     '\\bwhat\\W*$',
-    // "Litres of 95 for 100k"
-    '^lit(?:er|re)s of\\b',
+    // "Litres of 95 for 100k", "number of times I bought petrol"
+    '^(?:lit(?:er|re)s|number) of\\b',
     `\\b(?:${ASKS})\\b`,
     '\\b(?:không|chưa|à)(?: (?:vậy|ta|ha|hả|bạn|em|kivo))?[ ?!.]*$',
     '^(?:hey |ok |so |and |but |kivo,? )*(?:how|what|when|where|which|who|why|is|are|was|were|do|does|did|can|could|will|would|should|has|have|am|any)\\b(?! (?:xang|day|dau|binh|\\d))',

@@ -818,3 +818,37 @@ test('tells of what is overdue by its distance, though nobody can say since when
   for (const asked of ['Có gì quá hạn không?', 'Tháng này có gì đến hạn?'])
     expect(answered(asked, told)).toBe('Hạn: Lọc gió (đã quá hạn).')
 })
+
+test.each([
+  ['con này uống xăng có khủng không', 'vehicle.getFuelConsumptionHealth'],
+  ['lần đổ mới nhất ở trạm nào đấy', 'expense.summary'],
+  ['năm ngoái thợ đã làm những món gì trên xe', 'maintenance.expenseSummary'],
+  ['whereabouts did I tank up most recently', 'expense.summary'],
+  ["how many more kilometres before she's dry", 'fuel.predictNextRefuel'],
+  ['why is that little engine lamp glowing', 'vehicle.readDTC'],
+  ['メーターは今いくつを指してる？', 'vehicle.getCurrentODO'],
+  ['最近レギュラーはどんな値段？', 'fuel.getCurrentPrices'],
+  ['insurance on the rebel', 'maintenance.getUpcoming'],
+])('"%s" is like a question that Kivo knows', (said, tool) => {
+  expect(doneFor(said)[0]).toBe(tool)
+})
+
+test.each([
+  'how much did I spend on my cat last month',
+  'when does my gym membership run out',
+  'is the washing machine broken',
+  "how much does my brother's car burn",
+  'khi nào phải tưới cây',
+  'xe chị mình có hao xăng không',
+  'lần cuối cắt tóc là hôm nào',
+  '洗濯機は壊れてる？',
+  '植木の水やりはいつ？',
+  'いつも何入れてる',
+])('"%s" is like one too, but of something that no tool knows', said => {
+  expect(doneFor(said)).toEqual([])
+})
+
+test('the insurance that was spoken of runs out, not the fuel', () => {
+  const [tool] = doneFor('insurance on the rebel', "how many days until the car's runs out")
+  expect(tool).toBe('maintenance.getUpcoming')
+})

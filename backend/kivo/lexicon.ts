@@ -68,6 +68,8 @@ class Lexicon {
   private readonly words = new Set<string>()
   /** The words that look the same without marks. */
   private readonly alike = new Map<string, string[]>()
+  /** The words of this language alone: parts are called by their names in each. */
+  private readonly own: ReadonlySet<string>
 
   constructor(
     private readonly language: Language,
@@ -79,6 +81,7 @@ class Lexicon {
     for (const [concept, lists] of rows) {
       for (const phrase of phrasesIn(lists[place] ?? '')) this.add(phrase, concept as Spoken)
     }
+    this.own = new Set([...this.words, ...this.alike.keys()])
     for (const [name, item] of PARTS) {
       const isOurs = language === 'ja' ? isJapanese(name) : !isJapanese(name)
       // "Dầu" and "bình" alone are rather fuel and the tank.
@@ -155,8 +158,7 @@ class Lexicon {
 
   /** How many of its words are of another language. */
   strangeIn(text: string): number {
-    const isStrange = ({word}: {word: string}) =>
-      !isNumber(word) && !this.words.has(word) && !this.alike.has(word)
+    const isStrange = ({word}: {word: string}) => !isNumber(word) && !this.own.has(word)
     return tokensOf(text).filter(isStrange).length
   }
 

@@ -222,6 +222,10 @@ const QUESTIONS: readonly Question[] = [
     with: 'monthly average days drive distance fuel refuel money charge service compare',
     // "Is that more than usual?"
     ask: (sentence, today) => {
+      const {topics} = sentence
+      // "What do I usually put in?"
+      const asksWhat = topics.has('what') && topics.has('refuel')
+      if (asksWhat && !topics.has('money') && !topics.has('litres')) return DONT_KNOW
       const measure = measureOf(sentence)
       const usual = usualMonth(measure, {...sentence, days: []})
       const then = sentence.topics.has('compare') && during(measure, sentence, today)
@@ -559,7 +563,11 @@ const QUESTIONS: readonly Question[] = [
   {
     of: 'station',
     with: 'where last fuel refuel drive fuelType',
-    ask: sentence => [{tool: 'fuel.findNearbyStations', tell: answers.stations(sentence)}],
+    ask: (sentence, today) =>
+      // "Which petrol station did I use last?"
+      sentence.topics.has('last') && !sentence.topics.has('where')
+        ? lastFuelled(sentence, today)
+        : [{tool: 'fuel.findNearbyStations', tell: answers.stations(sentence)}],
   },
   {
     of: 'where|need fuel|refuel',

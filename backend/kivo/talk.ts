@@ -1,6 +1,7 @@
 import {inOneCase, phrase} from '@/recognition/phrases'
 import {oneBefore} from '@/recognition/spokenDays'
 import {saysFull} from './fullTank'
+import {asExample} from './likeness'
 import {asksOf, isOfEntry, NAMED} from './questions'
 import type {Outcome} from './quoted'
 import {codesIn, type Reader, read, type Sentence, type Topic} from './sentence'
@@ -53,12 +54,22 @@ export function meant(messages: readonly Message[], reader: Reader): readonly Se
   const earlier = lastQuestion(before) < 0 ? undefined : meant(before, reader).at(-1)
   const state = earlier?.act === 'order' ? stateOf(earlier, outcomesSince(before)) : 'saved'
   const own = ofToldCode(read(said, reader), earlier, before.at(-1))
-  const whole = inTalk(own, earlier, state, reader.today)
+  // A whole sentence needs nothing of those before it.
+  const alike = lengthOf(own) > SHORT && !GOES_ON.test(own.text) ? likeExample(own) : undefined
+  const whole = alike ?? inTalk(own, earlier, state, reader.today)
+  const parted = partedQuestions(whole, earlier, reader)
+  if (parted) return parted
   // What it has said of a code may be asked about again.
   const isLost = earlier && isAsked(whole) && !asksOf(whole, reader.today)
   const isOfCodes = earlier?.code || earlier?.topics.has('codes')
   const kept = isLost ? {...whole, previous: isOfCodes ? earlier : earlier.previous} : whole
-  return partedQuestions(whole, earlier, reader) ?? [kept]
+  return [(lengthOf(whole) > FRAGMENT && likeExample(whole)) || kept]
+
+  function likeExample(sentence: Sentence): Sentence | undefined {
+    const isOpen = isAsked(sentence) && !asksOf(sentence, reader.today)
+    const isOfBefore = earlier && !thingsOf(sentence).length && ofOthers.test(sentence.text)
+    return isOpen && !isOfBefore ? asExample(sentence, reader.today) : undefined
+  }
 }
 
 const ONE_OF_CODES = [
@@ -313,6 +324,10 @@ const BESIDE_CODE = topicSet(
 const ofDriving = phrase('\\b(?:chạy|đi|lái|driv(?:e|ing)|rid(?:e|ing)|trip)\\b|走|乗|運転')
 
 const asksWhich = phrase('\\bwhich\\b|どっち|どちら|\\b(?:con|cái|chiếc) nào\\b')
+/** "How long will they last?" is asked of what was spoken of before. */
+const ofOthers = phrase(
+  '\\b(?:that|they|them|those|these|one|đó|ấy|đấy|chúng)\\b|[そあ]の|それ|あれ',
+)
 const pointsBack = phrase('\\b(?:that|it|those|\\u0111ó|ấy)\\b|[そあ]の|それ')
 /** "How much was that?" after something that Kivo hasn't understood isn't asked of all costs. */
 const leansOn = (said: Sentence): boolean =>
@@ -322,7 +337,10 @@ const leansOn = (said: Sentence): boolean =>
   !said.topics.has('vehicle') &&
   !said.topics.has('ever') &&
   (lengthOf(said) <= SHORT || pointsBack.test(said.text))
-const notKnown = (said: Sentence): Sentence => ({...said, unknown: [{text: said.text, at: 0}]})
+const notKnown = (said: Sentence): Sentence => ({
+  ...said,
+  topics: new Set<Topic>([...said.topics, 'beyond']),
+})
 
 const WAY = topicSet('distance drive odometer')
 /** What an entry in the log tells. */
@@ -386,6 +404,13 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
     return leansOn(said) ? notKnown(said) : said
   }
   const topics = [...said.topics]
+  // "How many days until the car's runs out?", once insurance was spoken of, isn't asked of the tank.
+  const isOfWork = WORKS.some(topic => earlier.topics.has(topic))
+  const isOfTank = ['fuel', 'refuel', 'tank'].some(topic => said.topics.has(topic as Topic))
+  if (said.topics.has('runOut') && isOfWork && !isOfTank) {
+    const due = new Set<Topic>([...without(said, 'runOut', 'vehicle'), 'due'])
+    return withTopicsOf(earlier, {...said, topics: due})
+  }
   const {daysBefore = []} = earlier
   // "Which of them was more?", "both together?"
   const compares = ['compare', 'cheaper', 'most', 'whichMonth', 'total'].some(topic =>

@@ -569,7 +569,7 @@ export const VOCABULARY = {
      chồng mình, chồng tui, ông xã, bà xã, ba tôi, ba tui, ba em, ba mình, ba tao, bố, bố tôi,
      bố em, bố mình, mẹ, mẹ tôi, mẹ em, mẹ mình, má, má tôi, má tui, cha, bạn tôi, bạn mình, bạn em,
      bạn tui, bạn tao, bạn anh, thằng bạn, con bạn, nhỏ bạn, anh tôi, em tôi, con tôi, con trai,
-     con gái, hàng xóm, đồng nghiệp, sếp, người ta, ổng, bả, ảnh!, chỉ ấy`,
+     con gái, chị mình, chị tôi, chị tui, chị gái, em gái, em trai, anh trai, hàng xóm, đồng nghiệp, sếp, người ta, ổng, bả, ảnh!, chỉ ấy`,
     `wife, husband, partner, friend, buddy, neighbor, neighbour, colleague, boss, brother, sister, dad,
      father, mom, mum, mother, son, daughter, he, his, they, their`,
     `妻, 夫, 嫁, 旦那, 友達, 友人, 父, 母, 息子, 娘, 兄, 弟, 姉, 妹, 同僚, 隣の人, 彼, 彼女`,

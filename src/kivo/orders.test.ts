@@ -137,4 +137,4 @@ it('stores nothing but what the approved sheet says, whatever is ordered', async
     })
   }
   expect(stored).toBeGreaterThan(ORDERS / 5)
-}, 60_000)
+})
