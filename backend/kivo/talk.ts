@@ -42,16 +42,26 @@ export function outcomesSince(messages: readonly Message[]): Outcomes {
   }
 }
 
+/** Of so many questions, more than anybody refers to, a long chat is read anew for each answer. */
+const REMEMBERED = 12
+
 /**
  * What the user said last, with what it leaves to the sentences before it. Two questions in one sentence are
  * parted.
  */
 export function meant(messages: readonly Message[], reader: Reader): readonly Sentence[] {
+  const questions = messages.flatMap(({role, content}, index) =>
+    role === 'user' && typeof content === 'string' ? index : [],
+  )
+  return meantIn(messages.slice(questions.at(-REMEMBERED) ?? 0), reader)
+}
+
+function meantIn(messages: readonly Message[], reader: Reader): readonly Sentence[] {
   const index = lastQuestion(messages)
   const content = messages[index]?.content
   const said = typeof content === 'string' ? content : ''
   const before = messages.slice(0, index)
-  const earlier = lastQuestion(before) < 0 ? undefined : meant(before, reader).at(-1)
+  const earlier = lastQuestion(before) < 0 ? undefined : meantIn(before, reader).at(-1)
   const state = earlier?.act === 'order' ? stateOf(earlier, outcomesSince(before)) : 'saved'
   const own = ofToldCode(read(said, reader), earlier, before.at(-1))
   // A whole sentence needs nothing of those before it.
