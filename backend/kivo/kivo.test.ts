@@ -826,8 +826,8 @@ test.each([
   ['whereabouts did I tank up most recently', 'expense.summary'],
   ["how many more kilometres before she's dry", 'fuel.predictNextRefuel'],
   ['why is that little engine lamp glowing', 'vehicle.readDTC'],
-  ['メーターは今いくつを指してる？', 'vehicle.getCurrentODO'],
-  ['最近レギュラーはどんな値段？', 'fuel.getCurrentPrices'],
+  ['この車、何か気をつけることある？', 'vehicle.getRecentIssues'],
+  ['去年いちばん痛い出費だった月は？', 'maintenance.expenseSummary'],
   ['insurance on the rebel', 'maintenance.getUpcoming'],
 ])('"%s" is like a question that Kivo knows', (said, tool) => {
   expect(doneFor(said)[0]).toBe(tool)

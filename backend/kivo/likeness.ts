@@ -110,7 +110,7 @@ let examples: Examples | undefined
 
 /** Below these a nearest kind is a guess. */
 const NEAR = 0.35
-const NEARER = 1.3
+const NEARER = 1.5
 
 /** Rules know that nobody knows these, or that something else than a question is meant. */
 const BESIDE: readonly Topic[] = ['beyond', 'person', 'fleet', 'except', 'if', 'undo', 'kivo']
