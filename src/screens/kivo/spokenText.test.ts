@@ -18,6 +18,13 @@ test.each([
 })
 
 test.each([
+  ['63.050 km, 90,753 L, 7,2 L/100km', '63,050 km, 90.753 liters, 7.2 L/100km'],
+  ['$3.459/gal, $1,234.50 in 12,345 mi', '$3.459/gal, $1,234.50 in 12,345 mi'],
+])('an English voice gets the figures of %p right', (text, spoken) => {
+  expect(prepareTextForSpeech(text, 'en-US')).toBe(spoken)
+})
+
+test.each([
   ['en-US', 'You spent 1,250,000 dong on 35 liters.'],
   ['ja-JP', 'You spent 1,250,000ドン on 35リットル.'],
 ])('units have words of their own in %s', (language, spoken) => {

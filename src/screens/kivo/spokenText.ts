@@ -19,8 +19,11 @@ const STEPS: readonly Step[] = [
 
 const MONEY = /(\d[\d.,]*)\s*[đĐ](?=[\s,.;:!?)/]|$)/g
 const LITRES = /(\d[\d.,]*)\s*L(?=[\s,.;:!?)]|$)/g
-/** Only a Vietnamese voice takes "200.000đ" for more than 200. */
-const GROUPED: Step = [/(?<=\d)\.(?=\d{3}(?:\.\d{3})*\s*[đĐ])/g, ',']
+/** Only a Vietnamese voice takes "63.050 km" for more than 64. Dollars and litres may have three decimals. */
+const MARKS: readonly Step[] = [
+  [/(?<!\$[\d.,]*)(?<=\d)\.(?=\d{3}(?!\d))/g, ','],
+  [/(?<=\d),(?=\d{1,2}(?!\d)|\d{3} L\b)/g, '.'],
+]
 
 /** A voice reads "đ" and "L" as letters. */
 const UNITS: Readonly<Record<string, readonly Step[]>> = {
@@ -28,8 +31,8 @@ const UNITS: Readonly<Record<string, readonly Step[]>> = {
     [MONEY, '$1 đồng'],
     [LITRES, '$1 lít'],
   ],
-  [LANG_VOICE.en]: [GROUPED, [MONEY, '$1 dong'], [LITRES, '$1 liters']],
-  [LANG_VOICE.ja]: [GROUPED, [MONEY, '$1ドン'], [LITRES, '$1リットル']],
+  [LANG_VOICE.en]: [...MARKS, [MONEY, '$1 dong'], [LITRES, '$1 liters']],
+  [LANG_VOICE.ja]: [...MARKS, [MONEY, '$1ドン'], [LITRES, '$1リットル']],
 }
 
 /** The plain words of a formatted answer, for text-to-speech. */

@@ -254,6 +254,18 @@ it('puts a vehicle to rest once, however often the switch is tapped before it mo
   expect(server.changes()).toHaveLength(2)
 })
 
+it('takes back that a vehicle was sold', async () => {
+  const sold = ok({data: {...vios, is_sold: true}})
+  server.answer({'post /vehicles/7/sold': sold})
+  await open('VehiclesList')
+  await press(/^Vios/)
+  await press('Đã bán xe')
+  server.answer({'get /vehicles/7': sold})
+  await reply('Đã bán xe', 'Xác nhận')
+  await act(async () => fireEvent.click(await screen.findByRole('switch', {name: /^Đã bán xe/})))
+  await waitFor(() => expect(server.bodies()).toEqual([{sold: true}, {sold: false}]))
+})
+
 it('reads a shared history once, and only where it was granted', async () => {
   const request = {vin: 'VIN1', requested_at: '2026-03-01T08:00:00Z', requester_vehicle_id: 7}
   server.answer({

@@ -1,5 +1,5 @@
 import {useNavigation} from '@react-navigation/native'
-import {StyleSheet, View} from 'react-native'
+import {StyleSheet} from 'react-native'
 import {useMarkVehicleSold} from '@/api/transfers'
 import {useToggleVehicleRest, useVehicle, type Vehicle} from '@/api/vehicles'
 import {Button} from '@/components/buttons/Button'
@@ -9,7 +9,6 @@ import {confirm, showRefusal} from '@/components/dialogs/dialogs'
 import {FieldRow} from '@/components/form/FieldRow'
 import {space} from '@/components/look'
 import {SectionTitle} from '@/components/page/SectionTitle'
-import {Notice} from '@/components/states/Notice'
 import {useT} from '@/i18n'
 import {removePairingForVehicle} from '@/services/obd/pairings'
 import {useColors} from '@/stores/theme'
@@ -77,19 +76,15 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
   const t = useT()
   const {textSecondary} = useColors()
   const {mutateAsync: markSold, isPending} = useMarkVehicleSold()
-  if (vehicle.is_sold) {
-    return (
-      <View style={styles.sold}>
-        <Notice icon={SOLD} text={t('vehicles.mark_sold_hint')} color={textSecondary} />
-      </View>
-    )
-  }
+  const isSold = !!vehicle.is_sold
 
   const sell = () =>
     markSold({vehicleId: vehicle.id, sold: true})
       // The adapter is there for the next vehicle.
       .then(() => removePairingForVehicle(vehicle.id))
       .catch(tellFailure)
+  // It leaves the lists with its whole log, so a slip can be taken back here.
+  const keep = () => markSold({vehicleId: vehicle.id, sold: false}).catch(tellFailure)
   const askFirst = () =>
     confirm({
       title: 'vehicles.mark_sold_title',
@@ -99,20 +94,19 @@ function SoldRow({vehicle}: {vehicle: Vehicle}) {
     })
   return (
     <RowButton
-      icon={SOLD}
+      icon="hand-holding-usd"
       iconColor={textSecondary}
       title={t('vehicles.mark_sold_title')}
+      subtitle={isSold ? t('vehicles.mark_sold_hint') : undefined}
+      isOn={isSold || undefined}
       disabled={isPending}
-      onPress={askFirst}
+      onPress={isSold ? keep : askFirst}
     />
   )
 }
 
 const tellFailure = (error: unknown) => showRefusal(error, 'common.error_generic')
 
-const SOLD = 'hand-holding-usd'
-
 const styles = StyleSheet.create({
   heading: {marginTop: space.s},
-  sold: {opacity: 0.7},
 })
