@@ -30,6 +30,9 @@ type Mark = Reading & {
  */
 const NIGHT_MS = 3 * HOUR_MS
 
+/** By which part of the way an odometer between two readings may be off and still be told as known. */
+const UNSURE = 0.05
+
 /** When the odometer showed what was entered: then, or by the end of its day if that was before. */
 export const momentOf = ({ngay, entered_at}: Omit<Entered, 'odometer'>, timezone: string) =>
   Math.min(Date.parse(entered_at), startOf(timezone, addDays(ngay, 1)) + NIGHT_MS)
@@ -118,12 +121,22 @@ export function courseOf(
     const by = recorded.by(moment)
     const [last, next] = around(marks, {at: moment, by})
     if (!last) return next ? Math.max(0, next.odometer - (next.by - by)) : null
-    const shown = last.odometer + by - last.by
-    if (!next || next.isNew) return shown
-    // Phones record only some drives. The others were on all the days until the next reading.
-    const missing = Math.max(0, next.odometer - last.odometer - (next.by - last.by))
-    const passed = (recorded.lastDriven(moment) - last.at) / (next.at - last.at)
-    return Math.min(next.odometer, shown + missing * Math.min(1, Math.max(0, passed || 0)))
+    const driven = by - last.by
+    if (!next || next.isNew) return last.odometer + driven
+    // Phones record some drives too long, and others not at all: these were on all the days until the next reading.
+    const way = next.odometer - last.odometer
+    const recordedWay = next.by - last.by
+    const known = recordedWay > 0 ? Math.min(way, recordedWay) * (driven / recordedWay) : 0
+    return last.odometer + known + unrecorded(last, next) * passed(moment, last, next)
+  }
+
+  /** Whether too little of the way was recorded to know how far the vehicle had come at a moment. */
+  function isGuess(moment: number): boolean {
+    const [last, next] = around(marks, {at: moment, by: recorded.by(moment)})
+    if (!last || !next || next.isNew) return false
+    const part = passed(moment, last, next)
+    const doubtful = unrecorded(last, next) * Math.min(part, 1 - part)
+    return doubtful > UNSURE * (next.odometer - last.odometer)
   }
 
   /** One reading for each day on which the vehicle was driven after what was read last. */
@@ -131,8 +144,9 @@ export function courseOf(
     const days = new Map<string, Automatic>()
     for (const [index, {by, ngay, ended, ended_at}] of recorded.ways.entries()) {
       if (recorded.ways[index + 1]?.ngay === ngay) continue
-      const [last] = around(marks, {at: ended, by: recorded.by(ended)})
-      if (!last) continue
+      const [last, next] = around(marks, {at: ended, by: recorded.by(ended)})
+      // A day on which the instrument was replaced ends on the new one.
+      if (!last || (next?.isNew && next.ngay === ngay)) continue
       const odometer = Math.round(shownAt(ended) ?? 0)
       // Somebody may have read it for tomorrow already.
       const day = [ngay, last.ngay].sort().at(-1) as string
@@ -148,8 +162,15 @@ export function courseOf(
     })
   }
 
-  return {shownAt, automatic}
+  return {shownAt, isGuess, automatic}
 }
+
+/** Which part of the time between two marks had passed by a moment. */
+const passed = (moment: number, last: Mark, next: Mark) =>
+  Math.min(1, Math.max(0, (moment - last.at) / (next.at - last.at) || 0))
+
+const unrecorded = (last: Mark, next: Mark) =>
+  Math.max(0, next.odometer - last.odometer - (next.by - last.by))
 
 const mostUntil = (next: Mark | undefined) =>
   next && !next.isNew ? next.odometer : Number.POSITIVE_INFINITY

@@ -57,9 +57,6 @@ export function recordedOn(drives: readonly Readonly<Drive>[], timezone: string)
     by: totalOf(() => true),
     /** Km until then that the car's own adapter bears out. */
     byCar: totalOf(({isOfCar}) => isOfCar),
-    /** When it moved last. */
-    lastDriven: (moment: number) =>
-      Math.min(moment, ways[begunBy(moment) - 1]?.ended ?? Number.NEGATIVE_INFINITY),
   }
 }
 

@@ -347,3 +347,29 @@ it('forgets the way that a refuel on a wrong day added, once its day is correcte
   await owner.put(`/refuels/${slip}`, {...entry, ngay: '2026-03-11'})
   expect(await shown(id)).toBe(40_440)
 })
+
+it.each([
+  ['recorded a tenth too much', 44, {odometer: 40_200, est_odo: null}],
+  ['recorded nothing', 0, {odometer: null, est_odo: 40_200}],
+])('places a refuel by the next reading when the phone %s', async (_, km, place) => {
+  const id = await owner.addVehicle({odo_ban_dau: 40_000})
+  for (let day = 1; day <= 10; day++) {
+    backend.later(2 * HALF_A_DAY)
+    if (km) await ride(id, km)
+    if (day === 5) await refuel(id, 3)
+  }
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 40_400})
+  expect((await owner.get(`/refuels?vehicle=${id}`)).body.data).toMatchObject([place])
+})
+
+it('counts on when the instrument was replaced after a ride', async () => {
+  const id = await owner.addVehicle({odo_ban_dau: 60_000})
+  for (let day = 1; day <= 15; day++) {
+    backend.later(2 * HALF_A_DAY)
+    await ride(id, 40)
+    if (day === 10) await owner.post(`/vehicles/${id}/odometer`, {odometer: 5})
+  }
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 205})
+  // Nobody knows what the old one showed that evening.
+  expect(await report(id)).toMatchObject({total_km: 560})
+})

@@ -187,14 +187,18 @@ function courseBy(store: Store, vehicle: Vehicle, now: Date) {
  */
 export function refreshAutomatic(store: Store, vehicle: Vehicle, now: Date) {
   const course = courseBy(store, vehicle, now)
-  const filledIn = store.all<Entered & {id: number}>(
-    'select id, ngay, odometer, entered_at from readings where vehicle_id = ? and is_filled_in',
+  const filledIn = store.all<Entered & {id: number; is_guess: number}>(
+    `select id, ngay, odometer, entered_at, is_guess from readings
+     where vehicle_id = ? and is_filled_in`,
     vehicle.id,
   )
   for (const entry of filledIn) {
-    const shown = course.shownAt(momentOf(entry, timezoneOf(vehicle)))
-    const odometer = Math.round(shown ?? entry.odometer)
-    if (odometer !== entry.odometer) store.update('readings', entry.id, {odometer})
+    const moment = momentOf(entry, timezoneOf(vehicle))
+    const odometer = Math.round(course.shownAt(moment) ?? entry.odometer)
+    const is_guess = Number(course.isGuess(moment))
+    if (odometer !== entry.odometer || is_guess !== entry.is_guess) {
+      store.update('readings', entry.id, {odometer, is_guess})
+    }
   }
   const kept = new Map(
     store
@@ -234,11 +238,17 @@ const drivesOf = derived((store, vehicle): Drive[] => {
      from gps_trips where vehicle_id = ?`,
     vehicle,
   )
-  const routed = trips.map(({id, ...trip}) => ({
-    ...trip,
-    // Long routes are read only where somebody entered a reading on the way.
-    partAfter: (moment: number) => partAfter(moment, routeOf(store, id)),
-  }))
+  const routed = trips.map(({id, ...trip}) => {
+    // Long routes are read only where somebody entered a reading on the way, and once for each.
+    const parts = new Map<number, number | undefined>()
+    return {
+      ...trip,
+      partAfter(moment: number) {
+        if (!parts.has(moment)) parts.set(moment, partAfter(moment, routeOf(store, id)))
+        return parts.get(moment)
+      },
+    }
+  })
   const sessions = store.all<
     Pick<Drive, 'by' | 'started_at' | 'ended_at'> &
       Record<'seconds' | 'driving' | 'km' | 'odometer', unknown>

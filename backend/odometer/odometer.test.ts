@@ -344,7 +344,7 @@ describe('automatic readings', () => {
       drive('OBD2', '12T01:00', '12T02:00', 5, 1025),
       drive('GPS', '13T01:00', '13T02:00', 10),
     ]
-    expect(carriedOn(drives)).toEqual(['11 1025 GPS', '13 1035 GPS'])
+    expect(carriedOn(drives)).toEqual(['11 1021 GPS', '12 1025 OBD2', '13 1035 GPS'])
     expect(carriedOn(drives, null)).toEqual(['12 1025 OBD2', '13 1035 GPS'])
     // What somebody read later bounds what was worked out before, but a new instrument doesn’t.
     const next = {ngay: '2026-03-13', odometer: 1020, entered_at: '2026-03-13T03:00:00Z'}

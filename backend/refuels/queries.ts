@@ -24,7 +24,7 @@ type RefuelRow = Omit<Fill, 'is_full_tank'> & {
 export type Refuel = ReturnType<typeof refuelsOf>[number]
 
 const select = `
-  select refuels.*, readings.odometer, is_filled_in
+  select refuels.*, iif(is_guess, null, readings.odometer) as odometer, is_filled_in
   from refuels left join readings on refuel_id = refuels.id`
 
 /** All refuels of a vehicle, oldest first, each with its distance and consumption. */

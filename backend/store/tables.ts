@@ -196,7 +196,8 @@ create table readings (
   service_id integer unique references services on delete cascade,
   reminder_id integer unique references reminders on delete set null, -- given when that was last done
   entered_at text not null,
-  is_filled_in integer not null default 0 -- by its form, from this log, which it follows
+  is_filled_in integer not null default 0, -- by its form, from this log, which it follows
+  is_guess integer not null default 0 -- filled in on a way of which too little was recorded
 );
 create index readings_of_vehicle on readings (vehicle_id, ngay, odometer);
 
