@@ -78,7 +78,10 @@ it('switches between dark and light, and remembers it', async () => {
 it('ends a session that the server refuses, and asks for an update that it needs', async () => {
   const page = await openApp()
   await page.getByText('Bỏ qua').click()
+  // A question that is still open isn't asked again on return.
+  const answered = page.waitForResponse(/dashboard/)
   await signIn(page)
+  await answered
   await shown(page, 'Trang chủ')
   await leaveAndReturn(page, 426)
   await shown(page, 'Cần cập nhật ứng dụng')
