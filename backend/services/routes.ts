@@ -105,8 +105,7 @@ export function serviceRoutes({api, store, now}: Backend) {
       const receipt = keepPicture(store, request, 'dinh_kem')
       const entered_at = now().toISOString()
       const service_id = store.insert('services', {vehicle_id, ...values, receipt, entered_at})
-      const reading = {odometer, ngay: values.ngay}
-      keepReadingOf(store, vehicle, {service_id}, reading, now())
+      keepReadingOf(store, vehicle, {service_id}, {odometer, ngay: values.ngay}, now())
       return service_id
     })
     const done = keysDone(values)

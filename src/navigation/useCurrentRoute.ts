@@ -7,3 +7,6 @@ export const currentRoute = (): string | undefined =>
 
 export const useCurrentRoute = () =>
   useSyncExternalStore(hear => navigationRef.addListener('state', hear), currentRoute)
+
+/** Whether the live car's screen is in front, whose gauges nothing may cover. */
+export const useIsOverGauges = (): boolean => useCurrentRoute() === 'OBDDashboard'

@@ -5,7 +5,7 @@ import {sessionIsOpen} from '@/api/client/session'
 import {space} from '@/components/look'
 import {useBriefly} from '@/components/useBriefly'
 import {type TextKey, translate} from '@/i18n'
-import {useCurrentRoute} from '@/navigation/useCurrentRoute'
+import {useIsOverGauges} from '@/navigation/useCurrentRoute'
 import {getTripState, isInTrip} from '@/services/gps/recorder'
 import {useNetworkStatusStore} from '@/stores/network'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -31,7 +31,7 @@ export function NetworkStatusToast() {
   }, [isOnline, show])
 
   const {top, bottom} = useSafeAreaInsets()
-  const isOverGauges = useCurrentRoute() === 'OBDDashboard'
+  const isOverGauges = useIsOverGauges()
   if (!text) return null
   return (
     <View

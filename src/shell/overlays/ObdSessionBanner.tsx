@@ -13,7 +13,7 @@ import {isDanger} from '@/data/findings'
 import {sentences} from '@/data/sentences'
 import {translate, useT} from '@/i18n'
 import {navigationRef} from '@/navigation/ref'
-import {useCurrentRoute} from '@/navigation/useCurrentRoute'
+import {useCurrentRoute, useIsOverGauges} from '@/navigation/useCurrentRoute'
 import {useCarStands, useWasDriven} from '@/services/driving'
 import {liveSubscriptions} from '@/services/obd/session/liveValues'
 import {diagnosticRuleText} from '@/services/obd/troubleCodes'
@@ -72,8 +72,6 @@ function sayDanger() {
     said = dangers.map(({ruleId}) => ruleId)
   })
 }
-
-const useIsOverGauges = () => useCurrentRoute() === 'OBDDashboard'
 
 type LinkToast = {text: string; of?: LinkState}
 
