@@ -38,12 +38,16 @@ export function carStateOf(
   drives: readonly DriveRecord[],
   make: string | null = null,
 ): CarState {
+  // A drive knows only the make that its owner had entered by then.
+  const infoIn = (code: string) => infoOf(code, make)
   const infos = open.map(({code, isRepaired}) =>
-    isRepaired ? asRepaired(infoOf(code, make)) : infoOf(code, make),
+    isRepaired ? asRepaired(infoIn(code)) : infoIn(code),
   )
-  const car = conditionOfRecords(infos, drives, infoOf)
+  const car = conditionOfRecords(infos, drives, infoIn)
   const verdict = judgeCar({...car, findings: []})
   const {status, by, code} = verdict
+  const forbids = ({can_drive}: DtcInfo) => can_drive === 'stop'
+  const standing = car.codes.filter(forbids).map(info => info.code)
   return {
     status,
     by,
@@ -52,9 +56,9 @@ export function carStateOf(
     codes: [...new Set(codesBehind(verdict, car).map(info => info.code))],
     make,
     forbidding: car.cleared ?? [],
-    repaired: car.codes.flatMap(({code, can_drive}) =>
-      can_drive !== 'stop' && infoOf(code, make).can_drive === 'stop' ? code : [],
-    ),
+    repaired: car.codes
+      .map(info => info.code)
+      .filter(told => forbids(infoIn(told)) && !standing.includes(told)),
   }
 }
 
@@ -69,7 +73,6 @@ export function recordOf(summary: Record<string, unknown>): DriveRecord {
       .map(item => ({code: textIn(item?.code) ?? '', gone: item?.gone === true}))
       .filter(({code}) => code)
   return {
-    make: textIn(summary.make),
     has_told_codes: yesOrNo(summary.has_told_codes),
     mil_on: yesOrNo(summary.mil_on),
     readiness_ready_count: numberIn(summary.readiness_ready_count),

@@ -103,12 +103,22 @@ function carOf(store: Store, vehicle: VehicleRow, drives: readonly Drive[]): Car
   )
   const open = events.filter(({resolved_at}) => !resolved_at)
   if (!open.length && !drives.length) return null
-  const repairs = anyRepairsOf(store, vehicle.id)
-  const isRepairedSince = (...told: Told[]) =>
-    repairs.some(repair => told.every(one => isBefore(one, repair)))
   const timezone = timezoneOf(vehicle)
-  const toldAtMoment = (at: string): Told => ({day: dayIn(timezone, at), endedAt: Date.parse(at)})
-  const isLeftBehind = leftBehind(events, at => isRepairedSince(toldAtMoment(at)))
+  const repair = lastRepairOf(store, vehicle.id)
+  const isRepairedSince = (told: Told) => !!repair && isBefore(told, repair)
+  const isRepairedAfter = (at: string) =>
+    isRepairedSince({day: dayIn(timezone, at), endedAt: Date.parse(at)})
+  /**
+   * Whether the car had a code between two moments that it has had since before the repair. One that came, or came
+   * back, after it is another fault.
+   */
+  const isLeftBehind = (wanted: string, from: string, until = Number.POSITIVE_INFINITY) => {
+    const last = events.find(
+      ({code, detected_at}) => code === wanted && Date.parse(detected_at) <= until,
+    )
+    if (!last || (last.resolved_at && last.resolved_at < from)) return false
+    return isRepairedAfter(last.detected_at)
+  }
   const records = drives.map(drive => {
     const record = recordOf(drive.summary)
     const unread_since_repair = isRepairedSince(drive)
@@ -120,8 +130,9 @@ function carOf(store: Store, vehicle: VehicleRow, drives: readonly Drive[]): Car
     return {...record, repaired, unread_since_repair}
   })
   const codes = open.map(({code, seen_at}) => {
-    const having = drives.filter((_, place) => stillHas(records[place], code))
-    return {code, isRepaired: isRepairedSince(toldAtMoment(seen_at), ...having)}
+    // A drive may have gone on with it after the repair was logged.
+    const last = records.find(record => hasAtEnd(record, code))
+    return {code, isRepaired: isRepairedAfter(seen_at) && last?.unread_since_repair !== false}
   })
   // A code may also have been cleared on a drive that is still going on.
   const lastEnd = drives[0] ? new Date(drives[0].endedAt).toISOString() : ''
@@ -136,23 +147,8 @@ function carOf(store: Store, vehicle: VehicleRow, drives: readonly Drive[]): Car
   }
 }
 
-/**
- * Tells whether the car had a code between two moments that it has had since before a repair. One that came, or came
- * back, after it is another fault.
- */
-const leftBehind =
-  (events: readonly CodeEvent[], isRepairedSince: (at: string) => boolean) =>
-  (wanted: string, from: string, until = Number.POSITIVE_INFINITY): boolean => {
-    const last = events.find(
-      ({code, detected_at}) => code === wanted && Date.parse(detected_at) <= until,
-    )
-    if (!last || (last.resolved_at && last.resolved_at < from)) return false
-    return isRepairedSince(last.detected_at)
-  }
-
-/** The car had it when the drive ended. */
-const stillHas = (record: DriveRecord | undefined, wanted: string): boolean =>
-  !!record?.dtc_snapshot?.confirmed?.some(({code, gone}) => code === wanted && !gone)
+const hasAtEnd = ({dtc_snapshot}: DriveRecord, wanted: string): boolean =>
+  !!dtc_snapshot?.confirmed?.some(({code, gone}) => code === wanted && !gone)
 
 /** From when the car told a code until it no longer did. */
 type CodeEvent = {code: string; detected_at: string; seen_at: string; resolved_at: string | null}
@@ -198,11 +194,10 @@ const repairsOf = derived((store, vehicle): Repair[] =>
 )
 
 /** Of whatever part. */
-const anyRepairsOf = derived((store, vehicle) =>
-  servicesOf(store, vehicle)
-    .filter(isRepair)
-    .map(({ngay, entered_at}) => ({day: ngay, enteredAt: Date.parse(entered_at)})),
-)
+const lastRepairOf = derived((store, vehicle) => {
+  const last = servicesOf(store, vehicle).find(isRepair)
+  return last && {day: last.ngay, enteredAt: Date.parse(last.entered_at)}
+})
 
 const MONTH = 30
 const MONTHS_BEFORE = 6

@@ -297,6 +297,33 @@ it('believes a logged repair of whatever part, until a later drive has the code 
   await backend.close()
 })
 
+it('calls no code repaired that the car has had again, or that nobody has repaired', async () => {
+  const backend = await aBackend('empty')
+  const owner = await backend.signIn('owner@example.com')
+  const engineWith = async (code: string) => {
+    const vehicle_id = await owner.addVehicle()
+    const report = () => owner.post('/obd2/dtc', {vehicle_id, codes: [{code}]})
+    const connected_at = backend.now().toISOString()
+    await report()
+    backend.later(600)
+    const dtc_snapshot = {confirmed: [{code}], pending: [{code}]}
+    const summary = {has_told_codes: true, mil_on: true, make: null, dtc_snapshot}
+    await owner.post('/obd2/sessions', {vehicle_id, connected_at, duration_seconds: 600, summary})
+    if (code === 'P0524') await owner.post('/services', {vehicle_id, hang_muc: 'Thay bơm nhớt'})
+    else backend.store.update('vehicles', vehicle_id, {make: 'Nissan'})
+    backend.later(86_400)
+    await report()
+    const {organs} = (await owner.get(`/vehicles/${vehicle_id}/health`)).body.data
+    const {status, repaired} = organs.find(({key}: {key: string}) => key === 'engine')
+    return [status, repaired]
+  }
+  expect([await engineWith('P0524'), await engineWith('P1217')]).toEqual([
+    ['urgent', undefined],
+    ['urgent', undefined],
+  ])
+  await backend.close()
+})
+
 type Told = 'had' | 'cleared' | 'without' | 'back, cleared' | 'repair' | 'night'
 it.each<[string, forbids: boolean, events: Told[]]>([
   ['it came after the repair', true, ['repair', 'cleared']],
