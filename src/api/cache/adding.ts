@@ -246,8 +246,7 @@ function addingOnce<Fields extends object, Row extends {id: number}, Meta>(
 
   async function keep(fields: Fields): Promise<void> {
     const same = form.attempts.find(attempt => saysOnly(attempt, fields))
-    const content = JSON.stringify(fields)
-    const sent = same && {key: same.key, content, isMissing: same.isMissing}
+    const sent = same && {key: same.key, fields, isMissing: same.isMissing}
     await form.keep?.(vehicleOf(fields) ?? null, sent)
   }
 
@@ -271,9 +270,9 @@ function addingOnce<Fields extends object, Row extends {id: number}, Meta>(
       return await answer
     } catch (error) {
       sent.delete(key)
-      if (all.length === 1 && !mayHaveArrived(error)) await forget(attempt)
-      if (all.length === 1 && isUnanswered(error) && !isAnswerLost(error)) {
-        attempt.isMissing = true
+      if (all.length === 1) {
+        if (!mayHaveArrived(error)) await forget(attempt)
+        attempt.isMissing = isUnanswered(error) && !isAnswerLost(error)
         await keep(fields)
       }
       throw error
@@ -317,7 +316,7 @@ export function useAdding<Fields extends object, Row extends {id: number}, Meta>
   const [form] = useState((): Form<Fields, Saved<Row, Meta>> => {
     const before = unsent?.before?.sent
     return {
-      attempts: before ? [{...before, sent: [JSON.parse(before.content)], isOld: true}] : [],
+      attempts: before ? [{...before, sent: [before.fields as Fields], isOld: true}] : [],
       keep: unsent?.keep,
     }
   })

@@ -16,7 +16,8 @@ type Place = {screen: string; askedFor: string}
 
 type Sent = {
   key: string
-  content: string
+  /** Without a photo, which the form has no longer when it comes back: that mustn't delete a stored one. */
+  fields: object
   /** It never left the phone, or the server has said that it isn't there. */
   isMissing?: boolean
 }
@@ -96,10 +97,10 @@ export function formOn(place: Place, before?: UnsentForm) {
     async keep(vehicleId: number | null, sent?: Sent): Promise<void> {
       // Its user may have closed it before it was sent.
       if (!held.draft || isOver) return
-      const all = Object.entries(held.draft)
-      const draft = Object.fromEntries(all.filter(([, value]) => !isPhoto(value)))
-      const lacksPhoto = all.some(([, value]) => isPhoto(value))
-      const form = {id, account: owner?.account, at, vehicleId, lacksPhoto, sent}
+      const draft = withoutPhotos(held.draft)
+      const lacksPhoto = Object.values(held.draft).some(isPhoto)
+      const kept = sent && {...sent, fields: withoutPhotos(sent.fields)}
+      const form = {id, account: owner?.account, at, vehicleId, lacksPhoto, sent: kept}
       await replaceBy([{...held, ...place, ...form, draft}])
     },
     /** It is saved, or its user has given it up. */
@@ -112,11 +113,14 @@ export function formOn(place: Place, before?: UnsentForm) {
 
 const isPhoto = (value: unknown): boolean => !!value && typeof value === 'object' && 'uri' in value
 
+const withoutPhotos = (values: object): object =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => !isPhoto(value)))
+
 type FormOnScreen = ReturnType<typeof formOn> & {
   /** The one that was chosen before the form began anew. */
   vehicleId?: number
-  /** Has the form go on with what was left for the vehicle that it is opened for. */
-  bringBack(vehicleId: number | null): void
+  /** Has the form go on with what was left for the vehicle that it is for; undefined once something was typed. */
+  bringBack(vehicleId: number | null | undefined): void
   beginAnew(): void
 }
 
