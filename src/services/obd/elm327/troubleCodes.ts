@@ -103,9 +103,14 @@ export function createTroubleCodeReaders(state: ElmState) {
   const knowsNone = (reply: string, service: string): boolean =>
     isNoData(reply) || isUnsupported(reply, service)
 
-  /** Cars from before 2010 know no permanent codes, and refuse the question for any reason but being busy. */
+  /**
+   * Cars from before 2010 know no permanent codes, and refuse the question for any reason but being busy. Some adapters
+   * don't know it either, and say so with "?".
+   */
   const refuses = (reply: string, service: string): boolean =>
-    isNoData(reply) || !/^(21|78)?$/.test(parseNegativeResponseNrc(reply, service) ?? '')
+    isNoData(reply) ||
+    reply.includes('?') ||
+    !/^(21|78)?$/.test(parseNegativeResponseNrc(reply, service) ?? '')
 
   async function readDtcCodes(channel: CommandChannel): Promise<Reading<DtcCode[]>> {
     const reading = await readKind(channel, '03', '43', hasNone)

@@ -80,6 +80,7 @@ it.each([
   ['NO DATA', true],
   ['7F0A11', true],
   ['7F0A10', true],
+  ['?', true],
   ['7F0A21', false],
   ['CAN ERROR', false],
   ['', false],
