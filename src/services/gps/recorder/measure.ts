@@ -73,7 +73,7 @@ export function settingOff(before: GpsTripState, fix: Fix): GpsTripState {
 }
 
 /** Whether the car stood, or its phone was carried away, while no positions came. */
-export const stoodSilent = (before: GpsTripState, fix: Fix): boolean =>
+const stoodSilent = (before: GpsTripState, fix: Fix): boolean =>
   isAfterSilence(before, fix) && averageKmh(before, fix) < WALKING_KMH
 
 /**

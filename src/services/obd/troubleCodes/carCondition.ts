@@ -74,7 +74,7 @@ function useRepaired(vehicleId: number | null): DriveRecord['repaired'] {
 type Live = {codes: SessionCodes; findings: readonly Finding[] | null; hasCharged?: boolean}
 
 /** As far as the car on the adapter has told by now. */
-export function conditionOfLinked(
+function conditionOfLinked(
   {codes, findings, hasCharged}: Live,
   lookup: DtcLookup | null,
   repaired = repairedOf(codes.vehicleId),
@@ -135,7 +135,7 @@ function withPast(now: readonly Finding[], before: readonly Finding[]): Finding[
 type Drive = {seen: readonly string[]; lasting: readonly string[]}
 
 /** Also by what the drive has shown so far, as its record will tell it, and by readings that are no fault yet. */
-export const withDriveSoFar = (car: Condition, {seen, lasting}: Drive): Condition => ({
+const withDriveSoFar = (car: Condition, {seen, lasting}: Drive): Condition => ({
   ...car,
   findings: withPast(car.findings, findingsOf(seen)),
   isDoubtful: lasting.length > 0,
@@ -192,7 +192,7 @@ function conditionOfDrives(drives: readonly RecordedDrive[], lookup: DtcLookup |
 }
 
 /** The codes known from earlier stand until the car has told them anew. */
-export const withEarlierCodes = (linked: Condition, codes: Condition['codes']): Condition =>
+const withEarlierCodes = (linked: Condition, codes: Condition['codes']): Condition =>
   linked.hasToldCodes ? linked : {...linked, codes: [...linked.codes, ...codes]}
 
 /** By the server's word. */
@@ -233,7 +233,7 @@ const withEarlier = (
 })
 
 /** Its drives that an answer of the server, which came at that time, can't know. */
-export const unknownAt =
+const unknownAt =
   (vehicleId: number, answeredAt: number) =>
   ({vehicle_id, toldAt}: RecordedDrive): boolean =>
     vehicle_id === vehicleId && (toldAt === null || toldAt > answeredAt)
