@@ -191,9 +191,13 @@ it('asks before it saves a refuel again whose first answer was lost', async () =
   simulatedPhone.network.answerNext('lost')
   const lost = await order('fuel.create', said)
   expect(lost.outcome).toEqual({status: 'unavailable', reason: 'save_failed'})
+  let button = 'Quay lại'
   const off = useQuestions.subscribe(({waiting: [question]}) => {
-    if (question) answer(question, question.buttons?.at(1))
+    if (question) answer(question, question.buttons?.find(({text}) => text === button))
   })
+  const declined = {status: 'cancelled', reason: 'user_declined'}
+  expect((await order('fuel.create', said)).outcome).toEqual(declined)
+  button = 'Không ghi thêm'
   const {outcome} = await order('fuel.create', said)
   expect(outcome).toMatchObject({status: 'ok', data: {tong_tien: 150000}})
   off()

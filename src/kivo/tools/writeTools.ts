@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import {BackToForm} from '@/api/cache/adding'
 import {listIn, serverMessage, statusOf, tellSignedOut} from '@/api/client/client'
 import {type FuelType, soldAs} from '@/api/fuelTypes'
 import type {OdometerFields} from '@/api/odometer'
@@ -112,6 +113,7 @@ async function saved(
   try {
     return {status: 'ok', ...(await request), vehicle_name: vehicleName}
   } catch (error) {
+    if (error instanceof BackToForm) return {status: 'cancelled', reason: 'user_declined'}
     // It ends the conversation too.
     if (statusOf(error) === 401) tellSignedOut()
     const reason = serverMessage(error)
