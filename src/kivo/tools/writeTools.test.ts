@@ -193,7 +193,11 @@ it('asks before it saves a refuel again whose first answer was lost', async () =
   expect(lost.outcome).toEqual({status: 'unavailable', reason: 'save_failed'})
   let button = 'Quay lại'
   const off = useQuestions.subscribe(({waiting: [question]}) => {
-    if (question) answer(question, question.buttons?.find(({text}) => text === button))
+    if (question)
+      answer(
+        question,
+        question.buttons?.find(({text}) => text === button),
+      )
   })
   const declined = {status: 'cancelled', reason: 'user_declined'}
   expect((await order('fuel.create', said)).outcome).toEqual(declined)
