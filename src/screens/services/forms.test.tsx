@@ -1,3 +1,4 @@
+import {CommonActions} from '@react-navigation/native'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import dayjs from 'dayjs'
 import {useQuestions} from '@/platform/dialogs'
@@ -115,6 +116,13 @@ describe('the form of a new service', () => {
     await press('Rebel')
     await press('Lưu lần bảo dưỡng')
     expect(server.sent()).toMatchObject({vehicle_id: 8, odometer: 11_265})
+  })
+
+  it('has nothing to lose while only another vehicle was chosen', async () => {
+    const {navigation, routes} = await openNew()
+    await press('Rebel')
+    await act(async () => navigation.dispatch(CommonActions.goBack()))
+    expect(routes()).toEqual(['Home'])
   })
 
   it('asks about a cost without its thousand', async () => {

@@ -48,8 +48,12 @@ export function useServiceForm(
     chooseVehicle(id: number) {
       const next = vehicles.find(vehicle => vehicle.id === id)
       const reading = id === stored?.vehicle_id ? stored.odometer : undefined
+      const forNext = (held: ServiceDraft) =>
+        chooseVehicle(held, region, regionOfVehicle(next, ofAccount), reading)
       choose(id)
-      change(newest => chooseVehicle(newest, region, regionOfVehicle(next, ofAccount), reading))
+      // By itself it is nothing to lose in a new form, and what was left for that vehicle may come back.
+      if (stored || isTouched) change(forNext)
+      else fill(forNext(draft))
     },
     /** The record to save. If something is missing or to be corrected, the user is told, and there is none. */
     async completed(refuse: Refuse): Promise<ServiceFields | undefined> {
