@@ -171,6 +171,23 @@ it('comes back when its vehicle is chosen, which stays chosen when the user begi
   screen.getByText('For Vios')
 })
 
+it('stays away from what was typed before the phone had told of it', async () => {
+  await open()
+  await saveOffline('Thay lốp')
+  await endApp()
+  const {get} = simulatedPhone.stores.kv
+  const late = jest.spyOn(simulatedPhone.stores.kv, 'get').mockImplementation(async key => {
+    if (key === 'unsent_forms_v1') await pause(100)
+    return get(key)
+  })
+  await openScreen({AddService}, 'AddService', {vehicleId: server.id})
+  await screen.findByText(/^For ./)
+  type('Work', 'Rửa xe')
+  await act(() => pause(200))
+  late.mockRestore()
+  expect(field('Work').value).toBe('Rửa xe')
+})
+
 it('comes back also after another record went out in place of what never arrived', async () => {
   await open()
   await saveOffline('Thay lốp')

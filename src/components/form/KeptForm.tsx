@@ -18,6 +18,7 @@ export function KeptForm({children}: {children: ReactNode}) {
   const [form, setForm] = useState<ReturnType<typeof formOn> | undefined>(() => formOn(place))
   const [chosen, choose] = useState<number>()
   const lookedFor = useRef<(number | null)[]>([])
+  const wanted = useRef<number | null>(undefined)
   useEffect(() => {
     if (!form) return undefined
     openForms.add(form.id)
@@ -25,11 +26,13 @@ export function KeptForm({children}: {children: ReactNode}) {
   }, [form])
   if (!form) return <LoadingView />
 
-  async function bringBack(vehicleId: number | null) {
-    if (lookedFor.current.includes(vehicleId)) return
+  async function bringBack(vehicleId: number | null | undefined) {
+    wanted.current = vehicleId
+    if (vehicleId === undefined || lookedFor.current.includes(vehicleId)) return
     lookedFor.current.push(vehicleId)
     const before = await unsentFormOf(place, vehicleId)
-    if (!before) return
+    // Its user may have begun to type meanwhile.
+    if (!before || wanted.current !== vehicleId) return
     setForm(undefined)
     choose(vehicleId ?? undefined)
     const arrived =
@@ -56,7 +59,5 @@ export function KeptForm({children}: {children: ReactNode}) {
 /** To be called by the form with the vehicle that it is for, once that is known; null where it has none. */
 export function useBringBack(vehicleId: number | null | undefined, isTouched: boolean): void {
   const form = useContext(UnsentFormContext)
-  useEffect(() => {
-    if (vehicleId !== undefined && !isTouched) form?.bringBack(vehicleId)
-  })
+  useEffect(() => void form?.bringBack(isTouched ? undefined : vehicleId))
 }
