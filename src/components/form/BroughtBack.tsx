@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import {useContext} from 'react'
 import {View} from 'react-native'
 import {mayBeStored, UnsentFormContext} from '@/api/cache/unsentForms'
+import {sentences} from '@/data/sentences'
 import {useT} from '@/i18n'
 import {clearDate} from '@/region/day'
 import {useColors} from '@/stores/theme'
@@ -22,7 +23,7 @@ export function BroughtBack() {
       <Notice
         icon="history"
         color={textSecondary}
-        text={lacksPhoto ? `${text}. ${t('common.left_photo')}` : text}
+        text={sentences(text, lacksPhoto ? t('common.left_photo') : undefined)}
       />
       <LinkButton onward icon="trash" label={t('common.delete')} onPress={form.beginAnew} />
     </View>
