@@ -17,16 +17,16 @@ function Danger({vehicleId}: {vehicleId: number}) {
   const t = useT()
   const words = {lang: useLang(), t}
   const navigation = useNavigation()
-  const name = useObdSessionStore(({vehicleName}) => vehicleName) || t('obd.linked_car')
+  const vehicleName = useObdSessionStore(session => session.vehicleName) ?? ''
   const stopping = useFaults(vehicleId).faults.filter(stopsCar)
   if (!stopping.length) return null
   const {title, why} = suggestionOf(stopping, words)
   return (
     <Highlight
       isDue
-      title={`${name}\n${title}`}
+      title={`${vehicleName || t('obd.linked_car')}\n${title}`}
       details={why}
-      onPress={() => navigation.navigate('ObdSystemHealth', {vehicleId, vehicleName: name})}
+      onPress={() => navigation.navigate('ObdSystemHealth', {vehicleId, vehicleName})}
     />
   )
 }

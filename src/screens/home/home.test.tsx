@@ -46,7 +46,13 @@ afterEach(async () => {
 
 const open = () =>
   openScreen(
-    {Dashboard: HomeScreen, EditReminder: Elsewhere, OdometerList: Elsewhere, Tabs: Elsewhere},
+    {
+      Dashboard: HomeScreen,
+      EditReminder: Elsewhere,
+      ObdSystemHealth: Elsewhere,
+      OdometerList: Elsewhere,
+      Tabs: Elsewhere,
+    },
     'Dashboard',
   )
 /** Searching by role takes seconds on so full a screen. */
@@ -100,6 +106,17 @@ describe('with vehicles', () => {
       useLiveValues.setState({codes: {...noCodes, vehicleId: 7}, findings: [overheating]})
     })
     expect(highlight()).toMatch(/^CẦN CHÚ ÝVios\nĐộng cơ quá nhiệt.*dừng xe/)
+  })
+
+  it('calls a car of nobody the linked one only here, since its scan outlasts the link', async () => {
+    const {navigation} = await open()
+    await screen.findByText('45.210 km')
+    act(() => {
+      useObdSessionStore.getState().patch({connected: true, vehicleId: null, vehicleName: null})
+      useLiveValues.setState({codes: {...noCodes, vehicleId: 0}, findings: [overheating]})
+    })
+    await tap(/^Xe đang kết nối /)
+    expect(navigation.getCurrentRoute()?.params).toEqual({vehicleId: 0, vehicleName: ''})
   })
 
   it('shows a closed reminder again when it gets worse, and when it comes round again', async () => {
