@@ -165,5 +165,5 @@ export function partOfRule(id: string): string | undefined {
   return condition && PARTS[condition.signal]
 }
 
-export const speaksOfCharging = ({conditions}: Pick<DiagnosticRule, 'conditions'>): boolean =>
+const speaksOfCharging = ({conditions}: Pick<DiagnosticRule, 'conditions'>): boolean =>
   conditions.some(({signal}) => signal === 'controlModuleVoltage')

@@ -10,7 +10,7 @@ import {obdLiveMonitor} from '@/services/obd/session/liveMonitor'
 
 const REASONS = ['engine_running', 'not_supported', 'no_response', 'unknown'] as const
 
-export const clearDtcFailMessageKey = (reason: ClearDtcResult['reason']): TextKey =>
+const clearDtcFailMessageKey = (reason: ClearDtcResult['reason']): TextKey =>
   `obd.dtc_clear_fail_${REASONS.find(known => known === reason) ?? 'unknown'}`
 
 /** Has the car forget its codes, once the user knows what that does and doesn't do. */

@@ -1,22 +1,22 @@
 import {StyleSheet, View} from 'react-native'
 import {Glyph, Icon, type IconName, useIconSize} from '@/components/icons/Icon'
 import type {DtcInfo} from '@/services/obd/troubleCodes'
-import {useThemeStore} from '@/stores/theme'
+import {darkColors, useThemeStore} from '@/stores/theme'
 
 type Severity = NonNullable<DtcInfo['severity']>
 type CanDrive = NonNullable<DtcInfo['can_drive']>
 
 /** Worst first. */
 export const SEVERITY_COLORS: Readonly<Record<Severity, string>> = {
-  critical: '#EF4444',
-  warn: '#F59E0B',
+  critical: darkColors.error,
+  warn: darkColors.warning,
   info: '#3B82F6',
 }
 
 export const CAN_DRIVE_LOOKS: Readonly<Record<CanDrive, {color: string; icon: IconName}>> = {
-  yes: {color: '#22C55E', icon: 'check-circle'},
-  caution: {color: '#F59E0B', icon: 'exclamation-triangle'},
-  stop: {color: '#EF4444', icon: 'hand-paper'},
+  yes: {color: darkColors.success, icon: 'check-circle'},
+  caution: {color: darkColors.warning, icon: 'exclamation-triangle'},
+  stop: {color: darkColors.error, icon: 'hand-paper'},
 }
 
 /** Each has a shape of its own, for whoever doesn't tell the colours apart. */

@@ -1,12 +1,13 @@
 import type {DiagnosticRule, RuleSignal} from '@/data/diagnosticRules'
 import {conditionMet, type Finding, isEligible, type RuleSignals} from '@/data/findings'
+import {darkColors} from '@/stores/theme'
 
 export type MetricStatus = 'ok' | 'warn' | 'critical'
 
 export const METRIC_STATUS_COLOR: Record<MetricStatus, string> = {
-  ok: '#22C55E',
-  warn: '#F59E0B',
-  critical: '#EF4444',
+  ok: darkColors.success,
+  warn: darkColors.warning,
+  critical: darkColors.error,
 }
 
 /** What the rules say of a value now; null where none can judge it yet. */
