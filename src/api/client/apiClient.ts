@@ -1,4 +1,3 @@
-import {onlineManager} from '@tanstack/react-query'
 import axios, {AxiosError, type AxiosResponse, type InternalAxiosRequestConfig} from 'axios'
 import {translate, useI18nStore} from '@/i18n'
 import {ask} from '@/platform/dialogs'
@@ -29,6 +28,12 @@ export const apiClient = axios.create({
   adapter: network.httpAdapter,
 })
 
+/** Also where the internet seems out of reach: on a bad line, some requests arrive all the same. */
+let isConnected = true
+network.onChange(net => {
+  isConnected = net.isConnected
+})
+
 apiClient.interceptors.request.use(async request => {
   // The screens are still open, and what they load now would stay on the phone.
   if (sessionIsEnding() && request.method === 'get')
@@ -43,7 +48,7 @@ apiClient.interceptors.request.use(async request => {
   }
   request.headers['Accept-Language'] = useI18nStore.getState().lang
   request.headers['X-Client-Market'] = '1'
-  request.isOffline = !onlineManager.isOnline()
+  request.isOffline = !isConnected
   return request
 })
 

@@ -1,5 +1,7 @@
+import {onlineManager} from '@tanstack/react-query'
+import {simulatedPhone} from '@/platform/simulated/phone'
 import {answering, ok} from '../../../test/server'
-import {apiClient, deleted, isUnanswered, statusOf} from './client'
+import {apiClient, deleted, isAnswerLost, isUnanswered, statusOf} from './client'
 import {connectClient} from './connections'
 
 const server = answering()
@@ -36,4 +38,18 @@ it('believes the server’s own refusal', async () => {
   server.answer({'get /vehicles': ok({data: []})})
   await apiClient.get('/vehicles')
   expect(onSuccess).toHaveBeenCalledTimes(1)
+})
+
+it('rules out that a change has arrived only for a phone without any connection', async () => {
+  const {network} = simulatedPhone
+  const isLost = async () =>
+    isAnswerLost(await apiClient.put('/refuels/1', {}).catch(reason => reason))
+  server.answer({'put /refuels/1': ok({data: null})})
+  // The internet seems out of reach.
+  onlineManager.setOnline(false)
+  network.answerNext('lost')
+  expect(await isLost()).toBe(true)
+  network.setReachability('offline')
+  expect(await isLost()).toBe(false)
+  network.setReachability('online')
 })
