@@ -60,7 +60,7 @@ type Attempt<Fields> = {
   key: string
   /** All of it, the latest last, since any may have arrived; undefined for what another form has sent. */
   sent: (Fields | undefined)[]
-  /** None of it has left the phone. */
+  /** None of it has left the phone, or the server has said that it isn't there. */
   isMissing?: boolean
   /** From before the app or the session ended: by now, the form may be used for another record. */
   isOld?: boolean

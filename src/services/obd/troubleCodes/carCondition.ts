@@ -165,7 +165,7 @@ export function useCarNow(vehicleId: number): Condition | null {
   return isLinked && isOfVehicle ? ifTold(car) : null
 }
 
-/** Whoever has connected a vehicle in this session of the app needn't be told to. */
+/** Whoever has connected a vehicle lately needn't be told to. */
 export const useHasConnected = (vehicleId: number): boolean =>
   useObdSessionStore(
     link =>
