@@ -29,6 +29,8 @@ const inDoubt = new Set<string>()
  */
 export function useUnsaved() {
   const key = useContext(NavigationRouteContext)?.key
+  // What a window over the screen had in doubt goes with it.
+  useEffect(() => () => void (key && inDoubt.delete(key)), [key])
   return useMemo(
     () => ({
       /** The user entered something. */
@@ -67,7 +69,6 @@ export function useAskBeforeDropping(onDrop: (() => void) | undefined): void {
     return () => {
       off()
       screens.delete(key)
-      inDoubt.delete(key)
     }
   }, [navigation, key, onDrop])
 }
