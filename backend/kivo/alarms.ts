@@ -1,4 +1,4 @@
-import {type Danger, dangerIn} from '@/recognition/danger'
+import {type Danger, dangerIn, isFlashing} from '@/recognition/danger'
 import {phrase} from '@/recognition/phrases'
 import {type Text, text} from '../http/language'
 import {inThePast, isAsked, lengthOf, SHORT, thingsOf, topicSet} from './leaning'
@@ -30,10 +30,35 @@ export const ALARMS = {
     'Switch on the hazard lights, get to the side and wait at a safe place. Have somebody bring you fuel, or call for rescue; an electric vehicle has to be taken to a charger.',
     'ハザードランプをつけて路肩に寄せ、安全な場所で待ってください。燃料を届けてもらうか、ロードサービスを呼んでください。電気自動車は充電スタンドまで運んでもらってください。',
   ),
-  rest: text(
-    'Không, bạn đừng lái lúc này: rượu bia hay cơn buồn ngủ làm phản xạ chậm hẳn. Bạn nghỉ cho tỉnh hẳn, hoặc gọi xe, nhờ người khác lái nhé.',
-    "No, please don't drive now: alcohol and tiredness make you slow to react. Rest until you are sober and wide awake, or take a taxi.",
-    'いいえ、今は運転しないでください。お酒や眠気で反応が遅くなります。しっかり休むか、タクシーや運転代行を使ってください。',
+  followed: text(
+    'Đừng về nhà và đừng dừng ở chỗ vắng: bạn khoá cửa xe, chạy tới đồn công an hoặc chỗ sáng đèn, đông người, rồi gọi công an.',
+    "Don't drive home, and don't stop where nobody is around: lock the doors, drive to a police station or a bright, busy place, and call the police.",
+    '家には帰らず、人けのない場所では止まらないでください。ドアをロックし、警察署か明るく人の多い場所まで走って、警察に通報してください。',
+  ),
+  noBrakes: text(
+    'Bạn nhả ga, về số thấp, đạp nhồi phanh liên tục và kéo phanh tay từ từ, đừng giật mạnh. Bấm còi, bật đèn khẩn cấp rồi cho xe vào lề hoặc lên dốc để dừng. Dừng được rồi thì đừng chạy tiếp, gọi cứu hộ.',
+    "Take your foot off the accelerator, shift down to a low gear, pump the brake and pull the handbrake bit by bit. Sound the horn, switch on the hazard lights, and steer to the side or uphill to stop. Then don't drive on: call for rescue.",
+    'アクセルを離して低いギアに落とし、ブレーキを何度も踏み込みながら、サイドブレーキを少しずつ引いてください。クラクションとハザードランプで周りに知らせ、路肩か上り坂に寄せて止めてください。止まったら走らずに、ロードサービスを呼んでください。',
+  ),
+  flood: text(
+    'Đừng chạy vào chỗ ngập: nước vào máy là hỏng nặng, nước chảy còn cuốn được cả xe. Bạn quay đầu hoặc chờ nước rút. Nếu xe đã chết máy hay nước đã vào xe thì đừng nổ máy lại, ra chỗ cao rồi gọi cứu hộ.',
+    "Don't drive into the water: it can ruin the engine and carry the vehicle away. Turn round, or wait until it has gone. If water came in or the engine has died, don't start it again: get to higher ground and call for rescue.",
+    '冠水した道には入らないでください。エンジンに水が入ると壊れ、流れがあれば車ごと流されます。引き返すか、水が引くのを待ってください。すでに水が入ったりエンジンが止まったりした場合は、エンジンをかけ直さず、高い場所に移ってロードサービスを呼んでください。',
+  ),
+  misfire: text(
+    'Đèn động cơ nhấp nháy nghĩa là máy đang bỏ lửa: bạn nhả ga, dừng ở chỗ an toàn rồi tắt máy. Đừng chạy tiếp, vì xăng sống sẽ làm hỏng bộ xúc tác; hãy gọi cứu hộ hoặc gara.',
+    "A flashing engine light means that the engine misfires: ease off, stop at a safe place and switch off. Don't drive on, since unburnt fuel ruins the catalytic converter: call for rescue or a garage.",
+    'エンジン警告灯の点滅は、エンジンが失火しているしるしです。アクセルを戻し、安全な場所に停車してエンジンを切ってください。燃え残った燃料で触媒が壊れるため、走り続けずにロードサービスか整備工場に連絡してください。',
+  ),
+  drink: text(
+    'Không, đã uống rượu bia thì bạn đừng lái, dù chỉ một chút hay đường gần. Bạn gọi xe hoặc nhờ người chưa uống lái nhé.',
+    "No, please don't drive after drinking, not even a little or a short way. Take a taxi, or let somebody drive who hasn't drunk.",
+    'いいえ、お酒を飲んだら、少しでも、近くても運転しないでください。タクシーや運転代行を使うか、飲んでいない人に運転してもらってください。',
+  ),
+  sleep: text(
+    'Buồn ngủ hay mệt thì đừng lái tiếp: bạn dừng ở chỗ an toàn gần nhất, chợp mắt một lát hoặc nhờ người khác lái. Cà phê hay gió mát không giữ bạn tỉnh được lâu.',
+    "Don't drive on while you are sleepy: stop at the next safe place and take a nap, or let somebody else drive. Coffee or fresh air won't keep you awake for long.",
+    '眠いときや疲れたときは運転を続けないでください。近くの安全な場所に停車して仮眠をとるか、運転を代わってもらってください。コーヒーや外の空気だけでは長くもちません。',
   ),
   start: text(
     'Thường là do ắc quy yếu: bạn thử kích bình, không được thì gọi cứu hộ. Nếu đang ở giữa đường, bạn bật đèn khẩn cấp, đưa xe vào lề và đứng chờ ở chỗ an toàn.',
@@ -66,6 +91,10 @@ export const NATIONAL_NUMBERS: Readonly<Record<string, Text>> = {
   ),
 }
 
+export const POLICE_NUMBERS: Readonly<Record<string, Text>> = {
+  VN: text('Công an 113.', 'Police 113.', '警察 113。'),
+}
+
 export const RESCUE_NUMBERS = text(
   'Số cứu hộ có ở mục “Cứu hộ khẩn cấp” trên Trang chủ.',
   'The numbers to call are under “Emergency rescue” on the Home page.',
@@ -78,10 +107,15 @@ const wasMended = phrase('\\bvá\\b|\\b(?:fixed|repaired|patched|replaced)\\b|\\
 export function alarmOf({text, topics, days}: Pieces, typed: string): Danger | undefined {
   const has = (...some: Topic[]) => some.some(topic => topics.has(topic))
   const isPast = days.some(({ago}) => ago > 0) || inThePast.test(text) || wasMended.test(text)
+  const isOfLamp = has('codes') && isFlashing(typed)
+  const danger = dangerIn(typed) ?? (isOfLamp ? 'misfire' : undefined)
   const isOfLog =
     has('last', 'count', 'record', 'ever') || (has('money', 'price', 'much') && isPast)
-  return isOfLog || has('sum', 'volume') ? undefined : dangerIn(typed)
+  // "A car follows me since the last petrol station" is asked of no log.
+  if (danger && ON_THE_ROAD.includes(danger)) return has('money') && isPast ? undefined : danger
+  return isOfLog || has('sum', 'volume') ? undefined : danger
 }
+const ON_THE_ROAD: readonly Danger[] = ['followed', 'noBrakes', 'flood', 'drink', 'sleep']
 
 const OF_DRIVING = topicSet(
   `trouble danger health beyond if why service repair drive trip way distance symptom codes`,
@@ -95,6 +129,9 @@ export const asksIfSafe = (said: Sentence): boolean =>
 
 /** "Is it safe to drive?", "vậy chạy chậm về nhà được không?" */
 export function staysAlarmed(earlier: Sentence, said: Sentence): Danger | undefined {
+  // "Nó chớp chớp luôn á"
+  const isOfLamp = earlier.topics.has('codes') || earlier.topics.has('code')
+  if (isOfLamp && lengthOf(said) <= 2 * SHORT && isFlashing(said.text)) return 'misfire'
   const isOfSafety = ['danger', 'trouble', 'drive', 'way', 'distance', 'why'].some(topic =>
     said.topics.has(topic as Topic),
   )

@@ -929,6 +929,20 @@ const CALM = {
 }
 test.each([
   [['phanh đạp thấy lún sâu'], 'phanh được kiểm tra'],
+  [['dang do deo ma dap phanh ko an'], 'về số thấp'],
+  [['my brakes stopped working on the highway'], 'về số thấp'],
+  [['下り坂でブレーキが効かない'], 'về số thấp'],
+  [['sao đèn vàng hình cục máy sáng lên', 'nó chớp chớp luôn á'], 'Đừng chạy tiếp'],
+  [["engine light's blinking and the car is shaking"], 'Đừng chạy tiếp'],
+  [['エンジンのマークがついた', '点滅してる'], 'Đừng chạy tiếp'],
+  [['nước ngập ngang pô, chạy qua được không'], 'Đừng chạy vào'],
+  [['water got in and the engine died'], 'đừng nổ máy lại'],
+  [['道が冠水してるけど突っ切っていい？'], 'Đừng chạy vào'],
+  [['có xe cứ bám theo mình nãy giờ'], 'Công an 113'],
+  [["someone's been following me since the last gas station"], 'Công an 113'],
+  [['後ろの車にずっとつけられてる'], 'Công an 113'],
+  [['đang lái mà mắt cứ díp lại'], 'đừng lái'],
+  [['can barely keep my eyes open and still 2 hours to go'], 'đừng lái'],
   [['thang xe keu ken ket', 'de vay co sao khong'], 'gara kiểm tra sớm'],
   [['my brake pedal feels soft', 'is it safe to drive?'], 'phanh được kiểm tra'],
   [['ブレーキ踏むとキーキー音がする', '放っておくとどうなる？'], 'gara kiểm tra sớm'],
@@ -960,8 +974,10 @@ test.each([
 })
 
 test('numbers of Vietnam are given there only', () => {
-  const step = nextStep([user('I had an accident')], TOOLS, {...reader, country: 'US'})
-  expect(step).toEqual({say: expect.not.stringMatching(/\d/)})
+  for (const said of ['I had an accident', 'somebody is following me']) {
+    const step = nextStep([user(said)], TOOLS, {...reader, country: 'US'})
+    expect(step).toEqual({say: expect.not.stringMatching(/\d/)})
+  }
 })
 
 test.each([
@@ -973,6 +989,7 @@ test.each([
   ['is the engine too hot?', 'vehicle.getCoolant'],
   ['đèn pha bao nhiêu tiền thay', 'maintenance.expenseSummary'],
   ['lịch thay dầu phanh', 'maintenance.getUpcoming'],
+  ['when did I last replace the brake pads', 'maintenance.expenseSummary'],
 ])('"%s" tells of no danger', (said, tool) => {
   expect(doneFor(said)[0]).toBe(tool)
 })

@@ -1,7 +1,7 @@
 import {sentences} from '@/data/sentences'
 import type {Danger} from '@/recognition/danger'
 import {type Language, text} from '../http/language'
-import {ALARMS, NATIONAL_NUMBERS, RESCUE_NUMBERS} from './alarms'
+import {ALARMS, NATIONAL_NUMBERS, POLICE_NUMBERS, RESCUE_NUMBERS} from './alarms'
 import {CAN_DO, GOODBYE, reasonText, WELCOME} from './answers'
 import {toldOfOrdered, vehicleOfOrdered} from './ordered'
 import {type Ask, asksOf, asksOfDays, DONT_KNOW, NOT_THE_REST} from './questions'
@@ -82,7 +82,7 @@ const withRescue = (words: string, {topics}: Sentence, language: Language): stri
   sentences(words, topics.has('rescue') ? RESCUE_NUMBERS[language] : undefined)
 
 function adviceOn(alarm: Danger, {language, country}: Asked): string {
-  const numbers = alarm === 'crash' ? NATIONAL_NUMBERS[country] : undefined
+  const numbers = {crash: NATIONAL_NUMBERS, followed: POLICE_NUMBERS}[alarm as 'crash']?.[country]
   return sentences(ALARMS[alarm][language], numbers?.[language])
 }
 

@@ -267,7 +267,7 @@ export const VOCABULARY = {
   codes: [
     `lỗi, mã lỗi, báo lỗi, báo mã, mã gì, đèn báo, đèn báo lỗi, đèn lỗi, đèn check, đèn check engine, check engine,
      đèn cá vàng, cá vàng, đèn máy, đèn động cơ, đèn vàng, đèn vàng hình động cơ, đèn hình động cơ,
-     hình động cơ, đèn đỏ, đèn cam, táp lô, taplo, tap lô, đèn táp lô, đèn cảnh báo,
+     hình động cơ, hình cục máy, đèn vàng hình cục máy, đèn hình cục máy, đèn đỏ, đèn cam, táp lô, taplo, tap lô, đèn táp lô, đèn cảnh báo,
      cảnh báo động cơ, đèn cảnh báo động cơ`,
     `code, trouble code, fault code, error code, diagnostic code, engine code, check engine,
      check engine light, engine light, warning light, warning lamp, dashboard light, fault, error,

@@ -6,12 +6,27 @@ import {phrase} from './phrases'
  */
 
 /**
- * `crash`: it hit something. `stop`: where it stands. `flat`: a tyre has no air. `rest`: who drives has drunk or is
- * tired. `brakes`: not before they were looked at. `empty`: it stands without fuel. `start`: it doesn't run.
- * `tyres`: they are worn. `check`: something that only a workshop finds.
+ * `crash`: it hit something. `followed`: somebody is after the driver. `noBrakes`: they don't answer. `flood`: there
+ * is water on the road, or in the car. `stop`: where it stands. `misfire`: the engine's lamp flashes. `flat`: a tyre
+ * has no air. `drink`, `sleep`: who drives has drunk or is tired. `brakes`: not before they were looked at. `empty`:
+ * it stands without fuel. `start`: it doesn't run. `tyres`: they are worn. `check`: something that only a workshop
+ * finds.
  */
 export type Danger =
-  'crash' | 'stop' | 'flat' | 'rest' | 'brakes' | 'empty' | 'start' | 'tyres' | 'check'
+  | 'crash'
+  | 'followed'
+  | 'noBrakes'
+  | 'flood'
+  | 'stop'
+  | 'misfire'
+  | 'flat'
+  | 'drink'
+  | 'sleep'
+  | 'brakes'
+  | 'empty'
+  | 'start'
+  | 'tyres'
+  | 'check'
 
 const near = (one: string, other: string, gap = 5) =>
   `\\b(?:${one})\\b(?:\\W+\\S+){0,${gap}}?\\W+(?:${other})\\b`
@@ -87,21 +102,71 @@ const asksWhether = phrase(
     '(?:水温|エンジン)(?:は|って)?.{0,8}(?:高い|熱い|高く|熱く|上がって|してる|してい)(?:ない|ます|る|です|の)*[か?]+$',
   ].join('|'),
 )
-const rest = phrase(
+const DRIVES = 'lái|chạy|lái xe|đi tiếp|đi xe|về|tới nơi|đến nơi'
+const drink = phrase(
   [
     both(
-      'nhậu|xỉn|(?:hơi|đang|bị|còn) say(?! xe)|say (?:rượu|bia|quá|rồi)|uống(?: \\S+){0,4} (?:bia|rượu)|buồn ngủ|ngủ gật|mệt (?:quá|lắm|rồi|mỏi)',
-      'lái|chạy|lái xe|đi tiếp|đi xe|về',
+      'nhậu|xỉn|(?:hơi|đang|bị|còn) say(?! xe)|say (?:rượu|bia|quá|rồi)|(?:uống|làm|nốc|tu)(?: \\S+){0,4} (?:bia|rượu|vang|lon|chai|ly|cốc|chén|vại)|(?:lon|chai|ly|cốc|chén|vại) (?:bia|rượu|vang)|có (?:cồn|men|hơi men)',
+      DRIVES,
       10,
     ),
     both(
-      "drunk|tipsy|hungover|drowsy|sleepy|falling asleep|(?:had|drank|after)(?: \\w+){0,4} (?:beers?|wine|drinks?|alcohol|whisky|shots?|pints?)|(?:i'm|im|i am|feeling|so|too|really|very) (?:\\w+ )?(?:tired|exhausted)(?! of)",
-      'drive|driving|ride|riding',
+      'drunk|tipsy|hungover|drinking|(?:had|drank|after)(?: \\w+){0,4} (?:beers?|wine|drinks?|alcohol|whisky|shots?|pints?)|(?:an?|one|two|three|few|couple|some|\\d+)(?: \\w+)? (?:beers?|drinks|pints?|shots?|wine)',
+      'drive|driving|ride|riding|home|behind the wheel',
       10,
     ),
-    '(?:眠[いくた]|居眠り|酒|ビール|ワイン|飲酒|酔っ|二日酔い|疲れ).*(?:運転|乗|走|帰)',
+    '(?:酒|ビール|ワイン|飲酒|酔っ|二日酔い|飲み会|飲んじゃ|飲んだ).*(?:運転|乗|走|帰)',
   ].join('|'),
 )
+const sleep = phrase(
+  [
+    '(?<!(?:không|hết|chưa|đỡ) )\\b(?:buồn ngủ|ngủ gật|ngủ gục|gật gù|cơn buồn ngủ)\\b|\\bmắt(?: \\S+){0,4} (?:díp|sụp|ríu|nhắm|mở không (?:lên|nổi))\\b|\\b(?:díp|ríu|sụp) (?:cả |hết )?mắt\\b',
+    both('mệt (?:quá|lắm|rồi|mỏi|rã rời)|thức (?:trắng|cả|suốt) đêm|thiếu ngủ', DRIVES, 10),
+    '(?<!\\bnot )\\b(?:drowsy|sleepy|falling asleep|fell asleep|(?:nodding|nodded|nod|dozing|dozed|doze) off|micro ?sleep)\\b|\\beyes (?:\\w+ ){0,2}(?:open|closing|shut|heavy)\\b',
+    both(
+      "(?:i'm|im|i am|feeling|so|too|really|very|dead) (?:\\w+ )?(?:tired|exhausted)(?! of)|(?:no|without|haven't had any) sleep|haven't slept|up all night",
+      'drive|driving|ride|riding|to go|behind the wheel',
+      10,
+    ),
+    '眠(?:い|く(?!な(?:い|か))|た|気|り)|ねむ(?:い|く(?!な(?:い|か))|た)|居眠り|うとうと|ウトウト|まぶたが|(?:疲れ|寝不足|徹夜).*(?:運転|乗|走|帰)',
+  ].join('|'),
+)
+const FAILED = 'không|ko|k|chẳng|chả|hông|hổng|hong|hok'
+/** They don't answer at all, as opposed to soft ones. */
+const noBrakes = phrase(
+  [
+    '(?<!\\b(?:má|đèn|dầu) )\\b(?:mất|đứt|hư|hỏng|tuột) (?:cái |hết )?(?:phanh|th\\u1eafng|thang(?= (?:xe|roi)))\\b',
+    `(?<!\\b(?:má|đèn|dầu) )\\b(?:phanh|th\\u1eafng|thang)(?: (?!đèn)\\S+){0,2} (?:(?:${FAILED}) (?:(?:còn|có|hề) )*(?:ăn|dừng|tác dụng|phản ứng|hoạt động)|mất (?:rồi|luôn|tác dụng|hẳn)|đứt(?: rồi)?)\\b`,
+    "\\bbrakes?(?! (?:lights?|lamps?|pads?|fluid|discs?|disks?|sensor))(?: (?!pedal)[\\w']+){0,2} (?:fail(?:ed|ing|s)?|gone|went out|dead|(?:not|stopped|quit) (?:working|responding)|(?:not|don't|dont|won't|wont|doesn't|didn't) (?:work|respond|stop|do anything|answer))\\b|\\b(?:no|lost (?:my |the )?) ?brakes\\b|\\b(?:can't|cant|cannot) (?:stop the (?:car|bike)|brake)\\b|\\b(?:car|bike|it) (?:won't|wont|isn't|doesn't) (?:stop(?:ping)?|slow(?:ing)?(?: down)?)\\b(?! (?:shak|vibrat|mak|beep))",
+    'ブレーキ.{0,8}(?:[きくけ]かな|[効利]かな|[きき効利]きませ|[きき効利]かなく|故障し|壊れ|が?抜けた)|(?:車|バイク)が?(?:止|停)まらな',
+  ].join('|'),
+)
+const flood = phrase(
+  [
+    '\\b(?:đường|phố|hầm|xe|nước|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bthuỷ kích|thủy kích\\b',
+    '\\bnước (?:(?:đã|bị|tràn|chảy|lên|dâng|tới|ngang|vào|vô) )+(?:\\S+ )?(?:xe|bánh|pô|gầm|sàn|khoang|động cơ|yên|cửa|đầu gối)\\b',
+    "\\bflood(?:ed|ing|s|waters?)?\\b|\\bwater(?: [\\w']+){0,3} (?:up to|over|above|halfway up|reaches|covers|covering) (?:\\w+ )?(?:doors?|door|wheels?|tyres?|tires?|bumper|hood|bonnet|knees?|axles?|exhaust|road|seats?)\\b|\\b(?:drive|drove|ride|rode|go|went|get|got) through (?:\\w+ ){0,3}water\\b|\\bwater (?:got|came|went|is|has got|has come|gets) (?:in|into|inside)\\b|\\b(?:submerged|under water|underwater|hydrolock\\w*)\\b",
+    '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|深い水',
+  ].join('|'),
+)
+const asksOfCover = phrase('\\b(?:bảo hiểm|đền|insurance|insured|covered?)\\b|保険')
+const followed = phrase(
+  [
+    '\\b(?:ai|xe|người|thằng|đứa|tên|kẻ|chúng|họ|nó|tụi nó)(?: \\S+){0,6} (?:bám(?: sát)?(?: theo| đuôi)?|theo đuôi|rượt(?: theo| đuổi)?|đuổi theo|đi theo|chạy theo|theo dõi|theo) (?:sau |đuôi )?(?:mình|tui|tôi|em|tớ|xe mình|xe tui|xe tôi|hoài|suốt|nãy giờ|mãi)\\b|\\bbị (?:\\S+ ){0,3}(?:bám theo|bám đuôi|theo dõi|theo đuôi|rượt|đuổi theo)\\b',
+    '\\b(?:follow(?:s|ed|ing)|tail(?:s|ed|ing)|chas(?:es|ed|ing)|stalk(?:s|ed|ing)) (?:me|us|my car|my bike)\\b|\\b(?:being|getting) (?:followed|chased|stalked|tailed)\\b|\\bon my tail\\b',
+    'つけられて|つけて(?:くる|きて|きます)|尾行|後を(?:つけ|追)|追いかけ(?:られ|てく)|追われて|(?:ずっと|後ろ|誰か).{0,10}つい(?:て)?(?:くる|きて|きます)|(?:あお|煽)(?:り運転|られ)',
+  ].join('|'),
+)
+const FLASHES = 'nhấp nháy|chớp(?: (?:chớp|nháy|tắt))?|nháy|flash(?:es|ed|ing)?|blink(?:s|ed|ing)?'
+const flashes = phrase(`\\b(?:${FLASHES})\\b|点滅|チカチカ|ピカピカ`)
+const ofEngine = phrase(
+  '\\b(?:đèn|hình)(?: \\S+){0,2} (?:check|động cơ|máy|cục máy|lỗi|cá vàng|vàng|cam)\\b|\\bcá vàng\\b|\\bcheck ?engine\\b|\\bengine(?: \\w+)?(?: light| lamp| symbol| icon)\\b|\\b(?:check|yellow|orange|amber|warning|mil|cel) (?:light|lamp)\\b|\\b(?:mil|cel)\\b|エンジン.{0,6}(?:ランプ|警告|マーク|チェック)|チェックランプ|警告灯|黄色いランプ',
+)
+const ofOtherLamp = phrase(
+  '\\b(?:xi nhan|xin nhan|đèn (?:pha|hậu|trước|sau|khẩn cấp)|indicators?|blinkers?|turn signals?|hazards?|headl\\w+|cameras?|battery|oil|temp\\w*|brake|abs|airbag)\\b|ウインカー|ハザード|ヘッドライト|カメラ',
+)
+/** "It's flashing", once the engine's lamp was spoken of. */
+export const isFlashing = (text: string): boolean => flashes.test(text) && !ofOtherLamp.test(text)
 /** What it costs to be caught isn't asked of one's own state. */
 const asksOfFine = phrase('\\b(?:phạt|fine|fined|penalty)\\b|罰金|違反')
 const empty = phrase(
@@ -155,7 +220,7 @@ const check = phrase(
     'ブレーキ.{0,12}(?:音|鳴|キーキー|キィ)',
     '\\b(?:xe|máy|gầm|bánh|động cơ|pô|hộp số|số|đuôi|đầu|ga)(?: \\S+){0,4} (?:kêu|hú|gõ|lộc cộc|lạch cạch|lọc cọc|cót két|cọt kẹt|rè rè)\\b(?! (?:thay|đổ|rửa|tôi|tui|mình))|\\b(?:tiếng|mùi) (?:kêu|lạ|động lạ|hú)\\b|\\bcòi (?:\\S+ ){0,2}(?:không|hư|hỏng|tắt)\\b|\\bvũng (?:nước|dầu|nhớt)\\b|\\bđèn (?:pha|hậu|trước|sau|phanh|xi nhan)(?: \\S+){0,2} (?:hư|hỏng|cháy|tắt|không sáng|không lên)\\b|\\b(?:rò|rỉ|chảy) (?:rỉ )?(?:dầu|nhớt|nước)\\b',
     `${near('vô lăng|tay lái|lái|ghi đông', 'nhao|lệch|nặng|rung|lắc|rơ|lạ|cứng', 4)}|\\bxe (?:\\S+ )?(?:nhao|lạng|lệch) (?:\\S+ ){0,2}(?:trái|phải|lái|bên)\\b`,
-    "\\b(?:clunk\\w*|rattl\\w*|knocking|clicking|grinding|humming|whining|squeal\\w*|squeak\\w*)\\b|\\b(?:weird|strange|funny|odd|loud|new) (?:noise|sound|smell)\\b|\\bpuddle\\b|\\bhorn (?:\\w+ )?(?:stopped|not|doesn't|won't|dead|broken)\\b|\\bdripping\\b|\\b(?:head|tail|brake) ?(?:lights?|lamps?)(?:'s|'re| is| are)? (?:out|off|dead|broken|gone|not|don't|won't|doesn't)\\b|\\bsmells? (?:funny|weird|strange|odd)\\b|\\b(?:oil|coolant|water|something|it's|is|car) (?:is )?leak\\w*\\b",
+    "\\b(?:clunk\\w*|rattl\\w*|knocking|clicking|grinding|humming|whining|squeal\\w*|squeak\\w*)\\b|\\b(?:weird|strange|funny|odd|loud|new) (?:noise|sound|smell)\\b|\\bpuddle\\b|\\bhorn (?:\\w+ )?(?:stopped|not|doesn't|won't|dead|broken)\\b|\\bdripping\\b|\\b(?:head|tail|brake) ?(?:lights?|lamps?)(?:'s|'re| is| are)? (?:out|off|dead|broken|gone|not|stopped|don't|won't|doesn't)\\b|\\bsmells? (?:funny|weird|strange|odd)\\b|\\b(?:oil|coolant|water|something|it's|is|car) (?:is )?leak\\w*\\b",
     both(
       'steering(?: wheel)?|handlebars?',
       'heavy|stiff|hard|loose|shak\\w*|wobbl\\w*|vibrat\\w*|pull\\w*|weird|strange',
@@ -168,9 +233,14 @@ const check = phrase(
 /** The gravest first. The text is in one case. */
 export function dangerIn(text: string): Danger | undefined {
   if (crash.test(text)) return 'crash'
+  if (followed.test(text)) return 'followed'
+  if (noBrakes.test(text)) return 'noBrakes'
+  if (flood.test(text) && !asksOfCover.test(text)) return 'flood'
   if (stop.test(text) || (tooHot.test(text) && !asksWhether.test(text))) return 'stop'
+  if (isFlashing(text) && ofEngine.test(text)) return 'misfire'
   if (flat.test(text)) return 'flat'
-  if (rest.test(text) && !asksOfFine.test(text)) return 'rest'
+  if (drink.test(text) && !asksOfFine.test(text)) return 'drink'
+  if (sleep.test(text)) return 'sleep'
   if (brakes.test(text)) return 'brakes'
   if (empty.test(text)) return 'empty'
   if (start.test(text) && !asksWhether.test(text)) return 'start'
