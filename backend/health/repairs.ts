@@ -155,14 +155,17 @@ function leavesDoubt(name: string, note: string): boolean {
   )
 }
 
+/** Whether nothing that its owner wrote says, or may say, that the fault is still there. */
+const hasHelped = (name: string, note: string): boolean =>
+  ![name, note].some(text => wasInVain.test(plain(text))) && !leavesDoubt(name, note)
+
 /**
  * The parts that were surely repaired, by what their owner calls the work. In doubt the next drive tells. `isRepair`:
  * it was logged as one, so that the name of the part is enough. A note speaks of much else, but also of a fault that
  * is still there.
  */
 export function repairedBy(typed: string, isRepair: boolean, note = ''): RepairedPart[] {
-  if ([typed, note].some(text => wasInVain.test(plain(text)))) return []
-  if (leavesDoubt(typed, note)) return []
+  if (!hasHelped(typed, note)) return []
   const name = doneIn(plain(typed)).replace(/ - /g, ';')
   const works = name
     .replace(/[-.]/g, ' ')
@@ -182,13 +185,14 @@ const mends = new RegExp(
     'thay|sửa|phục hồi|đại tu|khắc phục|replac[a-z]*|repair[a-z]*|rebuil[dt]|fix(?:ed)?|交換|修理|オーバーホール|溶接|補修',
   ),
 )
-/** Ends no fault of the engine, whatever it was logged as. */
-const besidesRepair = new RegExp(
+/** Other work ends no fault of the engine, whatever it was logged as. */
+const besideEngine = new RegExp(
   word(
     [
-      'lốp|vỏ xe|săm|ruột xe|rửa|bảo hiểm|gạt (?:mưa|nước)|(?:má|bố) (?:phanh|thắng)|sơn|thảm|lót sàn|xi nhan|kính (?:lái|chắn gió|hậu|cửa)|(?:bóng )?đèn(?! báo)|điều h[oò]a|máy lạnh',
-      'gò|giảm xóc|gương|khóa cửa|camera|pin (?:chìa|khóa|remote|smartkey)|t[iy]res?|puncture|wash|insurance|wipers?|brake pads?|paint(?:ed|ing)?|(?<!throttle )body(?:work)?|dents?',
-      'floor mats?|bulbs?|(?:head|tail|fog)? ?(?:lamps?|lights?)|air con(?:ditioning|ditioner)?|key (?:fob )?battery|engine oil$',
+      'lốp|vỏ xe|săm|ruột xe|rửa|bảo hiểm|gạt (?:mưa|nước)|(?:má|bố) (?:phanh|thắng)|giảm xóc|điều hoà|máy lạnh|camera',
+      'sơn|gò|thảm|lót sàn|gương|kính (?:lái|chắn gió|hậu|cửa)|khoá cửa|xi nhan|đèn(?! báo)|pin (?:chìa|khoá|remote|smartkey)',
+      't[iy]res?|puncture|wash|insurance|wipers?|brake pads?|air con(?:ditioning|ditioner)?|key (?:fob )?battery',
+      'paint(?:ed|ing)?|(?<!throttle )body(?:work)?|dents?|floor mats?|bulbs?|(?:head|tail|fog)? ?(?:lamps?|lights?)',
       'タイヤ|パンク|洗車|保険|ワイパー|ブレーキパッド|塗装|板金|フロアマット|電球|バルブ球|ヘッドライト|エアコン|キー.*電池',
     ].join('|'),
   ),
@@ -210,11 +214,9 @@ const isUpkeep = (work: string, isLogged: boolean): boolean =>
 export function isRepair({hang_muc, loai, ghi_chu}: Service): boolean {
   const isLogged = loai === 'sua_chua'
   if (!isLogged && loai !== 'bao_duong' && loai !== 'khac') return false
-  const note = ghi_chu ?? ''
-  if ([hang_muc, note].some(text => wasInVain.test(plain(text)))) return false
-  if (leavesDoubt(hang_muc, note)) return false
+  if (!hasHelped(hang_muc, ghi_chu ?? '')) return false
   return doneIn(plain(hang_muc))
     .split(/[+&,;:()/・、]| - | va | and /)
-    .filter(work => work.trim() && !besidesRepair.test(work) && !isUpkeep(work, isLogged))
+    .filter(work => work.trim() && !besideEngine.test(work) && !isUpkeep(work, isLogged))
     .some(work => mends.test(work) || (isLogged && !looksOnly.test(work) && !clearsOnly.test(work)))
 }

@@ -5,6 +5,9 @@ it.each([
   ['Thay nhớt Castrol 5W-30', 'engine_oil'],
   ['thay nhot', 'engine_oil'],
   ['Engine oil', 'engine_oil'],
+  ['Changed the oil', 'engine_oil'],
+  ['Replaced tyres', 'tyres'],
+  ['Battery replaced', 'battery'],
   ['エンジンオイル', 'engine_oil'],
   ['Thay nhớt + lọc nhớt', 'engine_oil oil_filter'],
   ['Rửa xe, thay nhớt và lọc gió', 'engine_oil air_filter'],
@@ -31,6 +34,8 @@ it.each([
     'Thay vỏ khoá',
     'Thay dây đai an toàn',
     'Bảo hiểm thân vỏ',
+    'Engine oil pump',
+    'Coolant hose',
   ].map(name => [name, undefined]),
 ])('reads %s as %s', (name = '', items) => {
   expect(itemKeys(name).join(' ')).toBe(items ?? folded(name.replace('Thay ', '')))

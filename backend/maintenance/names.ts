@@ -4,16 +4,17 @@ import {folded} from '@/data/search'
 const BETWEEN = /\s*[+&,;:/・、]\s*| - | (?:va(?! (?:lop|vo|xe)\b)|and) | (?=thay )/
 /** What people put before the thing that they mean. */
 const LEADING =
-  /^(?:\d+|thay|di|dong|nop|mua|lam|phi|le phi|tien|gia han|change|replace|renew|new) (?=.)/
+  /^(?:\d+|thay|di|dong|nop|mua|lam|phi|le phi|tien|gia han|(?:changed?|replaced?|renew(?:ed)?)(?: the)?|new) (?=.)/
 
-/** After a thing, other work on it than to replace it. */
-const OTHER_WORK = /^ (?:levels? )?(?:check|inspect|test|top up|topped|refill|clean|leak|点検)/
+/** After a thing, other work on it than to replace it, or a part that is called after it. */
+const OTHER_WORK =
+  /^ (?:levels? )?(?:check|inspect|test|top up|topped|refill|clean|leak|pump|hose|sensor|tank|点検)/
 
 /** The works that a typed name lists, each reduced to the words that tell it from others. */
 function worksIn(typed: string): string[] {
   const parts = folded(typed.replace(/[().]/g, ' ')).split(BETWEEN)
   return parts.flatMap(part => {
-    let work = folded(part.replace(/-/g, ' ')).replace(/交換(?= |$)/, '')
+    let work = folded(part.replace(/-/g, ' ')).replace(/交換(?= |$)| (?:change|replace)d$/, '')
     while (LEADING.test(work)) work = work.replace(LEADING, '')
     return work || []
   })
