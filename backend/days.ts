@@ -2,8 +2,8 @@ import {DAY_MS} from '@/data/durations'
 
 /** Days since 1970, so that days can be counted and drawn on a line. */
 export const dayNumber = (day: string) => Math.round(Date.parse(day.slice(0, 10)) / DAY_MS)
-export const dayText = (number: number) => new Date(number * DAY_MS).toISOString().slice(0, 10)
-export const addDays = (day: string, days: number) => dayText(dayNumber(day) + days)
+export const dayNumbered = (number: number) => new Date(number * DAY_MS).toISOString().slice(0, 10)
+export const addDays = (day: string, days: number) => dayNumbered(dayNumber(day) + days)
 export const daysBetween = (from: string, to: string) => dayNumber(to) - dayNumber(from)
 
 /** Within ten years. Otherwise a vehicle that hardly moves is told its next refuel centuries ahead. */

@@ -7,7 +7,7 @@ type Row = Readonly<Record<string, unknown>>
 /** Tells spreadsheets that the file is UTF-8. Without it they garble Vietnamese. */
 const UTF8_MARK = '\uFEFF'
 
-export type Reader = {language: Language; country: string}
+type Reader = {language: Language; country: string}
 
 /**
  * A table for spreadsheets, without fields that hold a list or another record. Its usual columns are named

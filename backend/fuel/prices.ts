@@ -1,4 +1,4 @@
-import {dayNumber, dayText} from '../days'
+import {dayNumber, dayNumbered} from '../days'
 import {round} from '../figures'
 import type {FuelType} from './types'
 
@@ -29,7 +29,7 @@ export function priceOn(fuel: FuelType, day: string, today: string): Price {
   const last = weekOf(today)
   const first = last - WEEKS
   const week = Math.min(last, Math.max(first, weekOf(day)))
-  const from = dayText(week * 7)
+  const from = dayNumbered(week * 7)
   const perLitre = pumpPrice(fuel, from)
   return {
     perLitre,
@@ -41,4 +41,4 @@ export function priceOn(fuel: FuelType, day: string, today: string): Price {
 
 /** The days of the last half year on which prices changed, oldest first. */
 export const priceChanges = (today: string) =>
-  Array.from({length: 26}, (_, index) => dayText((weekOf(today) - 25 + index) * 7))
+  Array.from({length: 26}, (_, index) => dayNumbered((weekOf(today) - 25 + index) * 7))

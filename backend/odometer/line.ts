@@ -1,4 +1,4 @@
-import {dayNumber, dayText} from '../days'
+import {dayNumber, dayNumbered} from '../days'
 
 export type Reading = {
   /** The day. */
@@ -104,8 +104,8 @@ export function odometerLine(
     paceAhead,
     beginning,
     current: last?.km ?? null,
-    since: first ? dayText(first.day) : null,
-    until: last ? dayText(last.day) : null,
+    since: first ? dayNumbered(first.day) : null,
+    until: last ? dayNumbered(last.day) : null,
     readUntil: latest(readings.filter(({is_automatic}) => !is_automatic)),
     driven: last ? last.driven - beforeFirstDay : 0,
     at(text) {
@@ -162,7 +162,7 @@ const isLastOfItsInstrument = (point: Point, next: Point | undefined) =>
  * that was typed and then corrected on the same day doesn't count.
  */
 function beginningOf(readings: Entry[], {day, km}: Point, recordedBy: Recorded): number {
-  const ofDay = readings.filter(({ngay}) => ngay === dayText(day))
+  const ofDay = readings.filter(({ngay}) => ngay === dayNumbered(day))
   const begun = ofDay.findLast(({is_typed}) => is_typed) ?? ofDay[0]
   // What was recorded since is no guess, however far it was.
   const read = ofDay.findLast(({is_automatic}) => !is_automatic)?.odometer ?? km

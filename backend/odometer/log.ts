@@ -1,7 +1,7 @@
 import {DAY_MS} from '@/data/durations'
 import {sentences} from '@/data/sentences'
 import {accountOf, inOwnUnits} from '../accounts/account'
-import {dayText, startOf} from '../days'
+import {dayNumbered, startOf} from '../days'
 import type {Language} from '../http/language'
 import {MOST_ODOMETER} from '../http/schema'
 import {amountIn, kilometresIn, secondsIn} from '../http/uploads'
@@ -67,10 +67,14 @@ const readIn = derived((store, vehicle): Entry[] => {
   return (isKnown ? read : entries.slice(0, 1)).map(entry => {
     const at = momentOf(entry, timezone)
     const isOfNow = at === Date.parse(entry.entered_at)
-    const isOfItsDay = !entry.is_typed && !(entry.is_refuel && isOfNow)
+    const isReadNow = isOfNow && !!(entry.is_typed || entry.is_refuel)
     const by = recorded.by(at)
-    const ofItsDay = by - recorded.by(startOf(timezone, entry.ngay))
-    return {...entry, isOfItsDay, recorded: by, unsure: isOfNow && !isOfItsDay ? 0 : ofItsDay}
+    return {
+      ...entry,
+      isOfItsDay: !entry.is_typed && !isReadNow,
+      recorded: by,
+      unsure: isReadNow ? 0 : by - recorded.by(startOf(timezone, entry.ngay)),
+    }
   })
 }, 'odometer')
 
@@ -93,7 +97,7 @@ export const lineOf = derived((store, vehicle) => {
   return odometerLine([...counted, ...automatic], {
     isResting: Boolean(resting),
     replaced,
-    recordedBy: day => byEndOf(dayText(day)),
+    recordedBy: day => byEndOf(dayNumbered(day)),
   })
 }, 'odometer')
 

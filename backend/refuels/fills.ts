@@ -226,8 +226,8 @@ export const wholeSince = (fills: readonly PlacedFill[]) =>
 /** Within a day the odometer tells the order; without one the day's end is assumed. */
 function byTime(one: Fill, other: Fill) {
   if (one.ngay !== other.ngay) return one.ngay < other.ngay ? -1 : 1
-  const [shown = FAR, later = FAR] = [one, other].map(fill => fill.odometer ?? fill.likely ?? FAR)
-  return Math.sign(shown - later) || one.id - other.id
+  const shownAt = ({odometer, likely}: Fill) => odometer ?? likely ?? FAR
+  return Math.sign(shownAt(one) - shownAt(other)) || one.id - other.id
 }
 
 /**

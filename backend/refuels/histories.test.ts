@@ -1,4 +1,4 @@
-import {dayNumber, dayText} from '../days'
+import {dayNumber, dayNumbered} from '../days'
 import {odometerLine} from '../odometer/line'
 import {type Random, randomFrom} from '../random'
 import {consumptionOf, type Fill, type PlacedFill, placeFills} from './fills'
@@ -20,7 +20,7 @@ function history({whole, chance, pick}: Random): Fill[] {
     const gia_lit = whole(18_000, 26_000)
     fills.set(id, {
       id,
-      ngay: dayText(chance(0.05) ? day - whole(1, 40) : day),
+      ngay: dayNumbered(chance(0.05) ? day - whole(1, 40) : day),
       odometer: chance(0.2) ? null : km,
       so_lit,
       gia_lit,
