@@ -439,6 +439,6 @@ it.each([
   await act(() => during(obdConnection.disconnect()))
   await wait(2000)
   const {summary} = JSON.parse(server.asked('post /obd2/sessions').at(-1)?.data)
-  expect(carStateOf([], [summary]).status).toBe(status)
+  expect(carStateOf([], [summary], make).status).toBe(status)
   expect(carStateOf([{code}], [], make).status).toBe(status)
 })
