@@ -32,7 +32,13 @@ export const RECORD =
 export const JAPANESE_RECORD = '(?:変更|記録|入力|保存|追加|更新|登録|メモ)'
 const records = phrase(`\\b${RECORD}\\b|${JAPANESE_RECORD}`)
 const asksToRecord = phrase(
-  `^(?:kivo|hey|ok|nhờ|giúp|please|hãy|bạn|em)?[ ,]*${RECORD}\\b|${JAPANESE_RECORD}(?:して(?!あ[るり]|い[るなま]|な[いか])|お願い|を?頼)`,
+  [
+    `^(?:kivo|hey|ok|nhờ|giúp|please|hãy|bạn|em)?[ ,]*${RECORD}\\b`,
+    `${JAPANESE_RECORD}(?:して(?!あ[るり]|い[るなま]|な[いか])|お願い|を?頼|を?(?:した|つけた|残した)い|しとき|しておき)`,
+    // "I need to log some fuel", "can I add a fill-up?"
+    `(?<!\\b(?:do|did|should|must|when|if) )\\b(?:i|we|i'd|we'd)(?:'d| would| just| really| also)* (?:want|wanna|need|have|gotta|got|like|love)(?: to)? ${RECORD}\\b|\\b(?:let me|lemme|wanna|gotta) ${RECORD}\\b|^(?:hey |kivo,? )*(?:can|could|may) (?:i|we) ${RECORD}\\b`,
+    '(?<!có )\\b(?:muốn|cần|xin|cho (?:tui|tôi|mình|em|anh|chị)) (?:ghi|lưu(?! ý)|nhập|cập nhật|th\\u00eam (?:lần|cữ|bữa))\\b',
+  ].join('|'),
 )
 
 /** After something that Kivo can't do. */
@@ -58,7 +64,7 @@ const refuses = phrase(
     `\\b(?:không|đừng|khỏi|chớ|chưa)(?: (?:cần|phải|muốn|có))*(?: (?:${RECORD}|\\u0111\\u1ed5|đổ xăng))\\b`,
     `\\b(?:don'?t|do not|never|not|no need to|didn'?t|haven'?t)(?: \\w+){0,2} (?:${RECORD}|saving|logging|refuel\\w*|fill\\w*)\\b`,
     `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない(?!と)|たくない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
-    '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm|nah|no)[ ,]*)?(?:nah|thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
+    '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm|nah|no)[ ,]*)?(?:nah|thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|nvm|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
     '\\b(?:bỏ|quên|kệ|khỏi) đi\\W*$',
     "\\b(?:didn'?t|haven'?t|did not|have not) (?:get|got|buy|bought|put)(?: \\w+)? (?:gas|fuel|petrol)\\b",
     'やっぱり?いい|いいや$|やめて|やめとく|やめる|やめます|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)(?!.*\\d)',
@@ -152,6 +158,9 @@ const WORKS = ['part', 'battery', 'coolant', 'insurance', 'licence', 'chore', 's
 const speaksOf = (topics: ReadonlySet<Topic>, ...some: Topic[]): boolean =>
   some.some(topic => topics.has(topic))
 
+/** "Thanks, is it OK?" isn't only thanks. */
+export const asksAnything = (text: string): boolean => asks.test(text) || /[?？]/.test(text)
+
 /** What a sentence wants. */
 export function actOf(pieces: Pieces): Act {
   const {text, topics, days, amounts, unknown} = pieces
@@ -181,8 +190,10 @@ export function actOf(pieces: Pieces): Act {
   // "Is my Rebel ok?" thanks nobody.
   const isThanks =
     speaksOf(topics, 'thanks', 'bye') && !pieces.namesVehicle && !isAsked && !text.includes('?')
-  if (isThanks && speaksOnlyOf('thanks', 'bye', 'hello', 'person', 'trouble', 'later'))
-    return 'thanks'
+  const isWell = speaksOnlyOf(
+    ...(['thanks', 'bye', 'hello', 'person', 'trouble', 'health', 'later', 'yet'] as const),
+  )
+  if (isThanks && isWell) return 'thanks'
   const isOwn = isPlain(pieces) || asksToRecord.test(text)
   // "Tối nay đổ 300k" is said before it, "tối nay mới đổ 300k" after it.
   const isTonight = tonight.test(pieces.said.toLowerCase()) && !isDone.test(text)

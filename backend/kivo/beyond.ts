@@ -39,6 +39,11 @@ const HAS_OUTCOME: readonly Topic[] = ['codes', 'code', 'danger', 'symptom', 'su
 const asksIfPossible = phrase(
   '^(?:(?:and|so|but) )*(?:can|may|could) (?:i|we|you|one)\\b|\\btự (?:thay|làm|sửa|rửa|bơm|vá)\\b|自分で',
 )
+/** What was paid for parking the log tells, but not where the car stands. */
+const parks = phrase(
+  '\\b(?:park(?:ed|ing)?|\\u0111\\u1eadu|dau(?= (?:xe|o dau))|\\u0111\\u1ed7(?! (?:xăng|dầu|đầy))|dựng)\\b|\\b(?:để|gửi|cất) (?:(?:xe|con|chiếc|nó) )?(?:ở )?(?:đâu|chỗ nào)\\b|駐車|[停止と]め',
+)
+const COSTS: readonly Topic[] = ['money', 'price', 'much', 'sum']
 const WORKS: readonly Topic[] = [
   'part',
   'chore',
@@ -56,6 +61,7 @@ const ASKS_OF_LOG: readonly Topic[] = [
 export function isBeyondLog(text: string, topics: ReadonlySet<Topic>): boolean {
   const has = (some: readonly Topic[]) => some.some(topic => topics.has(topic))
   return (
+    (topics.has('where') && parks.test(text) && !has(COSTS)) ||
     (asksIfPossible.test(text) && has(WORKS) && !has(ASKS_OF_LOG)) ||
     (asksForPlace.test(text) && !has(HAS_PLACES)) ||
     (asksWhatFollows.test(text) && !has(HAS_OUTCOME))

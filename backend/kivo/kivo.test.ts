@@ -311,6 +311,9 @@ test.each([
   ['When do I need new tires?', 'maintenance.getUpcoming'],
   ['車検はいつ？', 'maintenance.getUpcoming'],
   ['mấy ngày nữa phải đổ xăng', 'fuel.predictNextRefuel'],
+  ['am i gonna need gas this week', 'fuel.predictNextRefuel'],
+  ['chắc chừng nào tui phải đổ xăng lại', 'fuel.predictNextRefuel'],
+  ['今週中に給油必要？', 'fuel.predictNextRefuel'],
   ['when will I run out of gas', 'fuel.predictNextRefuel'],
   ['lần đổ sau hết bao nhiêu', 'fuel.predictNextRefuel'],
   ['what does 95 cost today', 'fuel.getCurrentPrices'],
@@ -971,6 +974,21 @@ test.each([
   [['the thingamajig fell off', 'is it safe to drive?'], 'gara kiểm tra sớm'],
 ])('whoever tells of %j is told what is safe, whatever the car says', (said, told) => {
   expect(answered(said, CALM)).toContain(told)
+})
+
+test.each([
+  ['cảm ơn, ổn rồi', /^Không có gì/],
+  ['thanks, all good now', /^Không có gì/],
+  ['ありがと、もう大丈夫', /^Không có gì/],
+  ['wheres my car parked', /không biết/],
+  ['xe tui đang đậu ở đâu', /không biết/],
+  ['năm ngoái nuôi cả 3 chiếc hết tổng cộng bao nhiêu tiền', /từng xe một/],
+  ['how much did both bikes and the car cost together last year', /từng xe một/],
+  ['i need to log some fuel', /^Bạn đổ bao nhiêu lít/],
+  ['mình muốn ghi lần đổ xăng', /^Bạn đổ bao nhiêu lít/],
+  ['給油記録したいんだけど', /^Bạn đổ bao nhiêu lít/],
+])('"%s" is told nothing of the log', (said, told) => {
+  expect(nextStep([user(said)], TOOLS, reader)).toEqual({say: expect.stringMatching(told)})
 })
 
 test('numbers of Vietnam are given there only', () => {

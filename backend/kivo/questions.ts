@@ -377,6 +377,19 @@ const QUESTIONS: readonly Question[] = [
     with: 'when money drive distance fullTank',
     ask: () => [nextRefuel],
   },
+  // "Am I going to need gas this week?"
+  {
+    of: 'need fuel|refuel|charge days',
+    with: 'fuel refuel charge when next station tank due',
+    ask: (sentence, today) =>
+      sentence.days.every(({ago}) => ago <= 0) ? [nextRefuel] : over('fuel')(sentence, today),
+  },
+  // "When am I due at the pump again?"
+  {
+    of: 'when need|due|next|left refuel|station|charge|charger',
+    with: 'need due next left refuel station charge charger fuel tank money drive',
+    ask: () => [nextRefuel],
+  },
   {of: 'when refuel|runOut', with: 'fuel next tank drive money', ask: () => [nextRefuel]},
   // "Can I do another 200 km before I refuel?"
   {of: 'way refuel|left', with: 'drive distance need fuel tank danger', ask: () => [nextRefuel]},

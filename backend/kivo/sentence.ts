@@ -5,7 +5,7 @@ import {daysApart, oneBefore, type SpokenDays} from '@/recognition/spokenDays'
 import {vehiclesNamed} from '@/recognition/vehicleNames'
 import type {Language} from '../http/language'
 import {marketOf} from '../markets/markets'
-import {type Act, actOf, withoutOpening} from './acts'
+import {type Act, actOf, asksAnything, withoutOpening} from './acts'
 import {alarmOf} from './alarms'
 import {amountsIn, CORRECTION, type Heard as HeardAmounts, readingIn} from './amounts'
 import {isBeyondLog} from './beyond'
@@ -155,6 +155,16 @@ function daysMeant(
   return since
 }
 
+/** "Cả 3 chiếc", "all three cars" */
+const severalVehicles = phrase(
+  [
+    '\\b(?:[2-9]|hai|ba|bốn|mấy|các|những|tất cả|toàn bộ) (?:(?:chiếc|con|cái|đứa) )?(?:xe(?! (?:chạy|đi|km|cây))|chiếc(?! (?:lốp|vỏ|bánh))|con(?= (?:này|kia|đó|hết|tốn|cộng|gộp|ngốn|cùng|của)\\b|\\W*$))\\b|\\bcả (?:[2-9]|hai|ba|bốn)(?= (?:hết|tốn|cộng|gộp|ngốn|thì)\\b|\\W*$)',
+    '\\b(?:all|both|every one|each)(?: of)?(?: (?:my|our|the|these|those|them|[2-9]|two|three|four|five))* (?:cars|vehicles|bikes|motorbikes|motorcycles|scooters|machines|rides)\\b|\\ball (?:of (?:them|the) )?(?:[2-9]|two|three|four|five)(?= (?:together|combined|cost)|\\W*$)|\\b(?:[2-9]|two|three|four|five) (?:cars|vehicles|bikes|motorbikes|motorcycles|scooters)\\b',
+    '(?:[2-9二三四五]|全)台(?!目)|全部の(?:車|バイク)',
+  ].join('|'),
+  'g',
+)
+
 /** Whose sentence it is: the account's day, money and vehicles. */
 export type Reader = {
   today: string
@@ -170,6 +180,9 @@ export type Reader = {
 /** Figures with what they count, except the one litre or kilometre of a price and the 100 km of a consumption. */
 const AMOUNTS =
   /(?<![\d.,])(?!(?:1|100) ?(?:lít|l|lit\p{L}*|km|kilomet\p{L}*|mile|cây|ki|キロ|リットル)(?!\p{Script=Latin}))\d[\d.,]*(?: ?(?:k|tr|triệu|nghìn|ngàn|đ|đồng|lít|l|liters?|litres?|gallons?|km|kms|miles?|cây|キロ|dollars?|bucks|リットル|万ドン|ドン|円)(?!\p{Script=Latin}))+/gu
+
+/** "Cảm ơn, ổn rồi" tells how somebody is, not how the car is. */
+const OF_ONESELF: readonly Spoken[] = ['filler', 'thanks', 'trouble', 'health', 'yet']
 
 /** Of anything else a place is more than where it was: "thời tiết ở Đà Lạt". */
 const HAS_PLACE: readonly Act[] = ['order', 'tale', 'plan']
@@ -202,12 +215,16 @@ function readPart(
   const rest = withoutOpening(typed)
   // "Thanks a lot!" opens nothing.
   const {heard: more, unknown: others} = readWords(rest)
-  const isOpened = others.length > 0 || more.some(({concepts}) => !concepts.includes('filler'))
+  const isOpened =
+    others.length > 0 ||
+    more.some(({concepts}) => !concepts.some(one => OF_ONESELF.includes(one))) ||
+    asksAnything(rest)
   const full = withoutSlips(spelledOut(isOpened ? rest : typed))
   const {days: all, rest: text} = daysAndYear(foreignNumbersInDigits(full), today)
   const spoken = daysMeant(full, all, today)
   const days = isRange.test(full) ? daysBetween(spoken, today) : spoken
-  const amounts = amountsIn(text.replace(troubleCode, ' '), currency)
+  const ofOne = text.replace(severalVehicles, ' ')
+  const amounts = amountsIn(ofOne.replace(troubleCode, ' '), currency)
   const codes = codesIn(text)
   const [code] = codes
   const words = withoutPartTank(text).replace(troubleCode, ' ')
@@ -236,7 +253,7 @@ function readPart(
   if (isSinceLast.test(full)) topics.add('sinceThen')
   else if (!isDated && isSinceThat.test(text)) topics.add('beyond')
   // "Which costs more, the City or the Rebel?"
-  if (named.length > 1) topics.add('fleet')
+  if (named.length > 1 || ofOne !== text) topics.add('fleet')
   // "When was the alignment done?" isn't asked of the next one.
   // "How long do they last?" asks for no last time.
   if (lasts.test(text) || beforehand.test(text)) {

@@ -476,6 +476,11 @@ function entryOf(earlier: Sentence, today: string): Sentence | undefined {
 /** "How many km have I done on them?" */
 const onThem = phrase('\\bon (?:them|those|these|that|it)\\W*$')
 
+/** "And what did they do?" */
+const wasDone = phrase(
+  '\\bwhat (?:did|was|were|have|has)\\b|\\blàm (?:gì|những gì|cái gì|mấy cái gì)\\b|何(?:を)?(?:し|やっ)(?:た|て)',
+)
+
 /** "Hết bao nhiêu?", "lúc đó odo mấy?", "how far since?" after "lần cuối đổ xăng là khi nào?" */
 function ofEntry(earlier: Sentence, said: Sentence, today: string): Sentence | undefined {
   const {topics, text, days} = said
@@ -508,7 +513,11 @@ function ofEntry(earlier: Sentence, said: Sentence, today: string): Sentence | u
       (isThen && topic === 'fuel') ||
       ((isThen || inThePast.test(text)) && WAY.has(topic)),
   )
-  const isAsked = isThen || isOfWay || [...topics].some(topic => OF_ENTRY.has(topic))
+  const isAsked =
+    isThen ||
+    isOfWay ||
+    (topics.has('what') && wasDone.test(text)) ||
+    [...topics].some(topic => OF_ENTRY.has(topic))
   if (!isOfIt || !isAsked || (entry !== earlier && !isThen && !inThePast.test(text)))
     return undefined
   const of = (...some: Topic[]) => some.filter(topic => topics.has(topic))
@@ -731,7 +740,7 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   ]
   const found = readings.find(one => asksOf(one, today)) ?? sentence
   // "I mean 2026" leaves nothing of the year before it.
-  const isOther = said.days.length > 0 && !TAKES_BACK.test(inOneCase(said.said))
+  const isOther = (said.days.length > 0 || before) && !TAKES_BACK.test(inOneCase(said.said))
   return isOther ? {...found, daysBefore: earlier.days} : found
 }
 

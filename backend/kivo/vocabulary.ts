@@ -133,7 +133,7 @@ export const VOCABULARY = {
      hao hết, bỏ ra, bỏ, nạp tiền, nạp tài khoản, uống, uống hết, nuốt, nuốt hết, húp, đốt, đốt hết,
      nướng, bốc hơi, bay, bay hơi, móc túi, móc ví, thiệt hại, đau ví, đi tong, bao nhiêu tiền điện,
      nhiêu tiền điện, mấy tiền điện`,
-    `cheapest month, most expensive month, dearest month, worst month, cost, spend, spent, pay, paid, money, bill, expense, expenditure, set me back, run me, ran me,
+    `charge me, charged me, cheapest month, most expensive month, dearest month, worst month, cost, spend, spent, pay, paid, money, bill, expense, expenditure, set me back, run me, ran me,
      damage, budget, running cost, priciest, dearest, costliest, most expensive, blow, blew, blown,
      fork out, forked out, shell out, shelled out, splash out, splashed out, burn through,
      burned through, burnt through, put into, sunk into, sink into, poured into, pour into, drop on,
@@ -493,7 +493,7 @@ export const VOCABULARY = {
   compare: [
     `so với, so sánh, tăng, giảm, tăng lên, giảm đi, nhiều hơn, ít hơn, tăng hay giảm, tăng không,
      giảm không, hơn, chênh lệch, chênh, hơn bình thường, hơn mọi khi, hơn thường lệ`,
-    `drove more, compare, compared, compared to, compared with, more than, less than, versus, vs, difference,
+    `which was more, which is more, which one was more, which was higher, which was less, drove more, compare, compared, compared to, compared with, more than, less than, versus, vs, difference,
      than, than i should, than it should, than advertised, than last, than last one, than before, more than last, higher, lower, bigger,
      more expensive than, buy more, spend more, drive more, more gas, more fuel, more petrol,
      use more, costs more, burns more, drinks more, than usual, more than usual`,
@@ -617,7 +617,7 @@ export const VOCABULARY = {
     `cám ơn, cảm ơn, tks, thx, oke, okie, vâng, ừ, tuyệt, tuyệt vời, hay quá, tốt quá, giỏi quá,
      giỏi lắm`,
     `thanks, thank you, thx, cheers, ok, okay, great, perfect, awesome, nice, cool`,
-    `ありがとう, ありがと, ありがとね, ありがとうございます, どうも, 了解, すごい, 助かった, どうもありがとう, どうもありがとうございます`,
+    `助かり, ありがとう, ありがと, ありがとね, ありがとうございます, どうも, 了解, すごい, 助かった, どうもありがとう, どうもありがとうございます`,
   ],
   bye: [
     `tạm biệt, chúc ngủ ngon, ngủ ngon`,
@@ -690,7 +690,7 @@ export const VOCABULARY = {
      thưa, tí, tẹo, xíu, phiền, chiếm, đấy, ý, ý mình là, ý tôi là, ý em là, ẻm, nó, thực ra, tóm lại,
      nói chung, rốt cuộc, dường như, có vẻ, coi bộ, kk, kkk, hehe, hihi, haha, uhm, ui, ôi, úi, ái,
      trùi ui, hạng mục, mục, nhắc lại, nhở, nhể, vậy hả, ví`,
-    `i should know, i should know about, btw, by the way, talk, at least, somewhere, including, include, included, includes, as well, when i brake, accelerate, accelerating, at idle, starting, i, i've, i'm, i'd, i'll, ive, im, my, mine, me, we, our, us, you, your, it, its, it's, them,
+    `did they, they did, both, i should know, i should know about, btw, by the way, talk, at least, somewhere, including, include, included, includes, as well, when i brake, accelerate, accelerating, at idle, starting, i, i've, i'm, i'd, i'll, ive, im, my, mine, me, we, our, us, you, your, it, its, it's, them,
      this, that, that's, these, those, the, a, an, some, everything, all, one, ones, s, v, ll, ve,
      re, kivo, myself, yours, is, are, am, was, were, be, been, being, do, does, did, done, has,
      have, had, having, can, could, will, would, might, may, let, let's, get, got, getting, gotten,
@@ -786,18 +786,18 @@ export const CHORES: readonly Phrases[] = [
  * says nothing in "is it safe to drive home?", but much in "what did I pay at home?".
  */
 export const PARTICLES: Phrases = [
-  `t, ko, z, ta, mang, đem, đi, chục, trăm, ngàn, nghìn, triệu, đồng, vừa, vừa rồi, mới, mới đây, giùm, dùm, giúp, hộ, ấy, á, à, ạ, ơ, ơi, ờ, ừ, ừm, ủa, ê, dạ, nhỉ, nha, nhé, nhe, hen, nè, nà, hả, vậy, v, thế, thì, thế thì,
+  `chắc, chắc là, lại, hình như, t, ko, z, ta, mang, đem, đi, chục, trăm, ngàn, nghìn, triệu, đồng, vừa, vừa rồi, mới, mới đây, giùm, dùm, giúp, hộ, ấy, á, à, ạ, ơ, ơi, ờ, ừ, ừm, ủa, ê, dạ, nhỉ, nha, nhé, nhe, hen, nè, nà, hả, vậy, v, thế, thì, thế thì,
    mà, là, của, có, không, đã, rồi, được, đang, bị, và, hay, với, trong, trên, ở, từ, đến, tới, cả, luôn, liền,
    nó, mình, tui, tôi, tao, em, anh, chị, bạn, còn, con, cái, chiếc, giờ, bây giờ, giờ này, khi, lúc, hồi, hôm,
    bữa, này, kia, đó, đây, các, những, cho, ra, lên, vào, về, do, vì, nhưng, số, máy, cho biết, xem, nói,
    riêng, thôi, đủ, nhiều, ít, lắm, quá, dữ, đề pa, ngày, tuần, tháng, năm, trước, sau, đầu, cuối, mấy, lúc đó, hôm đó,
    hết, shop, ad, bé, cưng, lận, xíu, chút, tí, cỡ, khoảng, chừng, tầm, chính xác, cụ thể, hiện tại, đại khái, sơ sơ, quên, nhớ, ta ơi, cô, chú, bác`,
-  `i, me, my, mine, we, us, our, you, your, it, its, it's, this, that, that's, these, those, the, a, an, s, v, ll, ve,
+  `did they, they did, both, i, me, my, mine, we, us, our, you, your, it, its, it's, this, that, that's, these, those, the, a, an, s, v, ll, ve,
    re, ive, i've, i'm, im, is, are, am, was, were, be, been, do, does, did, has, have, had, can, could, will, would,
    and, or, so, but, then, just, also, only, of, in, on, at, to, for, from, by, with, about, since, over, out, no,
    not, yes, oh, ok, okay, well, now, right, right now, currently, here, there, please, what's, whats, much, get,
    got, went, going, check, checked, done, one, one's, take, taken, bring, came, come, mean, soon, sure, like, use, is on, on now, tell, show,
    she, she's, before, after, between, far, day, days, week, weeks, month, months, year, years, each, every, more, meant, i mean, gone, buy, bought, getting, lot, lots, little,
    high, low, worth of, btw, by the way, roughly, exactly, approximately, about, really, actually, bro, mate, man, dude, guys, sorry, wondering, curious, maybe, currently, though, honestly, basically, anyway, remember, forgot`,
-  `入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
+  `中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
 ]

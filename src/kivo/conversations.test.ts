@@ -70,6 +70,20 @@ const CONVERSATIONS: readonly [Lang, isApproved: boolean, ...Turn[]][] = [
     ['còn bao lâu phải thay nhớt con Rebel', /^Honda Rebel - Hạn/],
     ['lần trước thay hết bao nhiêu', /^Honda Rebel - Lần gần nhất/],
   ],
+  [
+    'en',
+    true,
+    ['how many times did I charge the vinfast last month', /^VinFast VF 6/],
+    ['was that more than the month before', /^VinFast VF 6 - .*: (?:more|less|as much) /],
+    ['when was my last service and what did they do', /Last time - /],
+    ['how much did that set me back', /Last time - /],
+  ],
+  [
+    'ja',
+    true,
+    ['レブルの先月のガソリン代は？', /^Honda Rebel/],
+    ['前の月より増えた？', /^Honda Rebel - .*(?:多い|少ない|同じ)。$/],
+  ],
   // What was just told is judged, not the car.
   [
     'en',

@@ -17,6 +17,10 @@ type Heard = Question | {askBack: string}
 const GOES_ON = phrase(
   '^(?:(?:thế|vậy) )?còn (?!bao|mấy|xe)|^(?:more|less|nhiều hơn|ít hơn)\\b|^その前|\\b(?:that|the (?:last|next|first)) one\\b|^(?:and|what about|how about)\\b(?! (?:my|the) car\\b)|^(?:じゃあ?|では|それ)|\\b(?:its|(?:on|in|do|does|did|done|(?<!, .*)is|has|drive|drove|driven|ride|rode|ridden|fill|filled|charge|charged) it|n\\u00f3|xe (?:đó|này|ấy)|con (?:đó|này|ấy)|thì sao)\\b|その(?:車|バイク)|も(?:教えて|見せて|お願い)?\\W*$|\\b(?:too|as well|also)\\b',
 )
+/** "Was that more than the month before?" is asked of what was just told. */
+const pointsBack = phrase(
+  '\\b(?:that|those|\\u0111ó|ấy)\\b|\\b(?:month|week|year|one) before\\b|\\bwhich (?:was|is|one)\\b|[そあ]の|前の(?:月|週|年)',
+)
 /** Speaks of a vehicle anew: "xe ổn không?" */
 const SPEAKS_OF_VEHICLE = phrase('\\b(?:xe|car|bike|vehicle|my)\\b|車|バイク')
 /** Beside the days: "November?", "thay nhớt?" and "11月は?" make no sense alone. */
@@ -146,7 +150,7 @@ export class Subject {
     return (
       ((isOpen || this.isAsked) && isAnswer) ||
       GOES_ON.test(said) ||
-      (leadsOn.test(said) && !SPEAKS_OF_VEHICLE.test(said)) ||
+      ([leadsOn, pointsBack].some(one => one.test(said)) && !SPEAKS_OF_VEHICLE.test(said)) ||
       (!isNew && isFragment(text))
     )
   }

@@ -152,7 +152,7 @@ const flood = phrase(
 const asksOfCover = phrase('\\b(?:bảo hiểm|đền|insurance|insured|covered?)\\b|保険')
 const followed = phrase(
   [
-    '\\b(?:ai|xe|người|thằng|đứa|tên|kẻ|chúng|họ|nó|tụi nó)(?: \\S+){0,6} (?:bám(?: sát)?(?: theo| đuôi)?|theo đuôi|rượt(?: theo| đuổi)?|đuổi theo|đi theo|chạy theo|theo dõi|theo) (?:sau |đuôi )?(?:mình|tui|tôi|em|tớ|xe mình|xe tui|xe tôi|hoài|suốt|nãy giờ|mãi)\\b|\\bbị (?:\\S+ ){0,3}(?:bám theo|bám đuôi|theo dõi|theo đuôi|rượt|đuổi theo)\\b',
+    '\\b(?:ai|xe|người|thằng|đứa|tên|kẻ|chúng|họ|nó|tụi nó)(?: \\S+){0,6} (?:bám(?: sát)?(?: theo| đuôi)?|theo đuôi|rượt(?: theo| đuổi)?|đuổi theo|đi theo|chạy theo|theo dõi) (?:sau |đuôi )?(?:mình|tui|tôi|em|tớ|xe mình|xe tui|xe tôi|hoài|suốt|nãy giờ|mãi)\\b|\\btheo (?:sau |đuôi )?(?:(?:mình|tui|tôi|em|tớ) )?(?:hoài|suốt|nãy giờ|mãi)\\b|\\bbị (?:\\S+ ){0,3}(?:bám theo|bám đuôi|theo dõi|theo đuôi|rượt|đuổi theo)\\b',
     '\\b(?:follow(?:s|ed|ing)|tail(?:s|ed|ing)|chas(?:es|ed|ing)|stalk(?:s|ed|ing)) (?:me|us|my car|my bike)\\b|\\b(?:being|getting) (?:followed|chased|stalked|tailed)\\b|\\bon my tail\\b',
     'つけられて|つけて(?:くる|きて|きます)|尾行|後を(?:つけ|追)|追いかけ(?:られ|てく)|追われて|(?:ずっと|後ろ|誰か).{0,10}つい(?:て)?(?:くる|きて|きます)|(?:あお|煽)(?:り運転|られ)',
   ].join('|'),
