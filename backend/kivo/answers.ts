@@ -175,27 +175,32 @@ export const codes: Tell = ({codes = [], car_status, advice}, language) => {
 /** "Is P0171 gone?" is answered by the codes that the car told last. */
 export const isCodeOpen =
   ({codes: asked}: Sentence): Tell =>
-  ({codes, organs = []}, language) => {
-    const engine = organs.find(({key}: Outcome) => key === 'engine')
-    const told: string | undefined = codes
-      ? codes.map(({code}: Outcome) => code).join(', ')
-      : engine && [engine.verdict, engine.detail].join(' ')
-    if (told === undefined) return null
-    const said = asked.map(
-      code =>
-        (told.includes(code)
-          ? text(
-              `Lần đọc gần nhất, xe vẫn báo ${code}.`,
-              `When it was last read, the car still reported ${code}.`,
-              `最後の読み取りでは、${code}がまだ出ています。`,
-            )
-          : text(
-              `Lần đọc gần nhất, xe không báo ${code}.`,
-              `When it was last read, the car didn't report ${code}.`,
-              `最後の読み取りでは、${code}は出ていません。`,
-            ))[language],
-    )
-    return sentences(...said)
+  (outcome, language) => {
+    const engine = outcome.organs?.find(({key}: Outcome) => key === 'engine')
+    const {codes: told, car_status: status = engine?.status, advice} = outcome
+    if (!told && !engine) return NEVER_READ[language]
+    // None of its codes is gone that a car hasn't told.
+    if (status === 'na')
+      return sentences(UNSURE[language], advice ?? organ('engine')(outcome, language))
+    const names = (code: string) =>
+      told ? told.some((one: Outcome) => one.code === code) : engine.detail?.includes(code)
+    const said = asked.flatMap(code => {
+      // Such a code still counts, though the car no longer has it: the check says both.
+      if (names(code) && engine?.was_cleared) return []
+      return names(code)
+        ? text(
+            `Lần đọc gần nhất, xe vẫn báo ${code}.`,
+            `When it was last read, the car still reported ${code}.`,
+            `最後の読み取りでは、${code}がまだ出ています。`,
+          )[language]
+        : text(
+            `Lần đọc gần nhất, xe không báo ${code}.`,
+            `When it was last read, the car didn't report ${code}.`,
+            `最後の読み取りでは、${code}は出ていません。`,
+          )[language]
+    })
+    const all = (told ? codes : organ('engine'))(outcome, language)
+    return sentences(...said, status === 'ok' ? undefined : (all ?? undefined))
   }
 
 export const readiness: Tell = ({monitors = []}, language) =>

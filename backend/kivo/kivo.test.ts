@@ -1024,6 +1024,28 @@ test.each([
 })
 
 test.each([
+  ['was never read', undefined, /chưa đọc được gì từ xe/],
+  ["hasn't told its codes", {status: 'na', verdict: 'Chưa có dữ liệu'}, /Mình chưa chắc/],
+  [
+    'lost it to a clear',
+    {
+      status: 'urgent',
+      verdict: 'Cần xử lý',
+      detail: 'P0524',
+      was_cleared: true,
+      action: 'Chưa sửa nguyên nhân thì đừng chạy tiếp',
+      note: 'Xe không còn báo mã này',
+    },
+    /Mã lỗi: Cần xử lý, P0524\. Chưa sửa .* đừng chạy tiếp\. Xe không còn báo mã này\.$/,
+  ],
+])('of a car that %s Kivo says no more than the check does', (_, engine, told) => {
+  const organs = engine ? [{key: 'engine', label: 'Mã lỗi', ...engine}] : []
+  const said = answered('is P0524 gone?', {'vehicle.getHealthScore': {status: 'ok', organs}})
+  expect(said).toMatch(told)
+  expect(said).not.toMatch(/(?:vẫn|không) báo P0524/)
+})
+
+test.each([
   [
     'hey quick one, sorry to bother, when is my next oil change due? got a trip coming up',
     'maintenance.getUpcoming',
