@@ -1,4 +1,6 @@
+import {hasToldCodes} from '@/data/carVerdict'
 import {dayIn} from '../days'
+import {recordOf} from '../health/carState'
 import type {Language} from '../http/language'
 import {servicesBesideFuel} from '../services/charging'
 import {workName} from '../services/types'
@@ -30,10 +32,17 @@ export function sharedHistory(store: Store, requester: number, language: Languag
     shared.id,
     shared.answered_at,
   )
+  const drives = store.all<{summary: string}>(
+    `select summary from obd_sessions
+     where vehicle_id = ? and connected_at <= ? and summary is not null`,
+    shared.id,
+    shared.answered_at,
+  )
+  const hasTold = drives.some(({summary}) => hasToldCodes(recordOf(JSON.parse(summary))))
   const lastDay = dayIn(timezoneOf(shared), shared.answered_at)
   const services = servicesBesideFuel(store, shared).filter(({ngay}) => ngay <= lastDay)
   return {
-    dtc_total_count: codes?.count ?? 0,
+    dtc_total_count: codes?.count || (hasTold ? 0 : null),
     service_history: services.map(({ngay, hang_muc}) => ({
       ngay,
       hang_muc: workName(hang_muc)[language],

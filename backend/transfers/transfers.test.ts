@@ -43,7 +43,8 @@ it('shares dates and items, nothing else, once the owner approved', async () => 
   expect((await seller.post(`/transfer-requests/${id}/approve`)).body.data.status).toBe('approved')
   expect((await seller.post(`/transfer-requests/${id}/deny`)).status).toBe(409)
   expect((await history()).body.data).toEqual({
-    dtc_total_count: 0,
+    // Nobody has ever read any from it.
+    dtc_total_count: null,
     service_history: [{ngay: '2025-10-02', hang_muc: 'Thay nhớt'}],
   })
   const {service_history} = (await history('ja')).body.data

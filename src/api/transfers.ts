@@ -30,7 +30,8 @@ type SharedService = {
 
 /** What the previous owner agrees to show. */
 type SharedVehicleHistory = {
-  dtc_total_count: number
+  /** Null of a vehicle that has never told its codes. */
+  dtc_total_count: number | null
   service_history?: SharedService[]
 }
 

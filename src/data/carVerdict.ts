@@ -142,6 +142,10 @@ export type DriveRecord = {
 export const hasToldCodes = ({has_told_codes, mil_on}: DriveRecord): boolean =>
   has_told_codes ?? mil_on != null
 
+/** How many codes it had; null where none is known and there may be some. */
+export const knownCodesOf = (drive: DriveRecord): number | null =>
+  drive.dtc_count || (hasToldCodes(drive) ? 0 : null)
+
 /**
  * A code that a repair has ended as far as anybody knows: until the car is read again it needs an eye, but no longer
  * the orders of a code that forbids driving.

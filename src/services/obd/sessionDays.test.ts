@@ -28,7 +28,7 @@ it('puts each session on the local day on which it began', () => {
   )
   expect(days).toHaveLength(30)
   expect(days[0]?.date).toBe('2026-02-14')
-  expect(days.filter(({dtcCount}) => dtcCount !== null)).toMatchObject([
+  expect(days.filter(({hasSession}) => hasSession)).toMatchObject([
     {date: '2026-03-14', coolantMax: 91},
     {date: '2026-03-15', coolantMax: 90},
   ])
@@ -40,7 +40,7 @@ it.each<[Partial<ObdSessionSummary>[], Partial<ObdDayAggregate>]>([
   [[{voltage_avg: 14.1}, {voltage_avg: 12.3, engine_run_seconds: 0}], {voltageAvg: 14.1}],
   [[{dtc_count: 3}, {dtc_count: 3}, {dtc_count: 2}], {dtcCount: 3}],
   [[{driving_score: 71}, {driving_score: 74}], {drivingScore: 73}],
-  [[{coolant_max: 96}, {coolant_max: 103}], {coolantMax: 103, dtcCount: 0}],
+  [[{coolant_max: 96}, {coolant_max: 103}], {coolantMax: 103, dtcCount: null}],
   [
     [{fuel_used_liters_est: 0.1}, {fuel_used_liters_est: 0.9, fuel_economy_liters_est: 0.2}],
     {fuelUsedLiters: 1},
@@ -52,8 +52,11 @@ it.each<[Partial<ObdSessionSummary>[], Partial<ObdDayAggregate>]>([
   expect(today(...summaries)).toMatchObject(expected)
 })
 
-it('never takes a car that said nothing for one without codes', () => {
-  expect(today(null)?.dtcCount).toBeNull()
+it('never takes a car that hasn’t told its codes for one without codes', () => {
+  const untold = {dtc_count: 0, has_told_codes: false, mil_on: true}
+  expect(today(untold)).toMatchObject({hasSession: true, dtcCount: null})
+  expect(today(untold, {dtc_count: 0, has_told_codes: true})?.dtcCount).toBe(0)
+  expect(today(null)).toMatchObject({hasSession: false, dtcCount: null})
   expect(today(null, {dtc_count: 2})?.dtcCount).toBe(2)
 })
 
@@ -64,7 +67,7 @@ it('compares the last seven days with the seven before them', () => {
     at('2026-03-09T08:00', {driving_score: 70}),
   ]
   expect(compareWeeks(groupSessionsByDay(sessions, 30, now))).toEqual({
-    thisWeek: {avgDrivingScore: 70, totalDtc: 0, totalEngineMinutes: 0, sessionDays: 1},
+    thisWeek: {avgDrivingScore: 70, totalDtc: null, totalEngineMinutes: 0, sessionDays: 1},
     prevWeek: {avgDrivingScore: 85, totalDtc: 2, totalEngineMinutes: 20, sessionDays: 2},
     drivingScoreDelta: -15,
   })

@@ -1,15 +1,17 @@
 import dayjs from 'dayjs'
 import type {StoredObdSession} from '@/api/obd'
 import {fuelUsedOn, type ObdSessionSummary, voltsWithEngine} from '@/api/obdSummary'
+import {knownCodesOf} from '@/data/carVerdict'
 import {round, sum} from '@/data/figures'
 
 /** What the adapter recorded on a local day; all null on a day without a session. */
 export type ObdDayAggregate = {
   date: string
+  hasSession: boolean
   voltageAvg: number | null
   coolantMax: number | null
   drivingScore: number | null
-  /** The most at a time: each session tells the same codes again. Never null on a day with a session. */
+  /** The most at a time: each session tells the same codes again. Null where the car hasn't told whether it has any. */
   dtcCount: number | null
   engineMinutes: number | null
   fuelUsedLiters: number | null
@@ -17,7 +19,8 @@ export type ObdDayAggregate = {
 
 type WeekAggregate = {
   avgDrivingScore: number | null
-  totalDtc: number
+  /** Null while the car hasn't told its codes. */
+  totalDtc: number | null
   totalEngineMinutes: number
   sessionDays: number
 }
@@ -59,20 +62,22 @@ export function groupSessionsByDay(
   })
 }
 
-type Figure = 'coolant_max' | 'driving_score' | 'dtc_count' | 'engine_run_seconds'
+type Figure = 'coolant_max' | 'driving_score' | 'engine_run_seconds'
 
 function aggregate(date: string, summaries: readonly ObdSessionSummary[]): ObdDayAggregate {
   const known = (figure: Figure) => summaries.flatMap(summary => summary[figure] ?? [])
   const coolant = known('coolant_max')
+  const codes = summaries.flatMap(summary => knownCodesOf(summary) ?? [])
   const fuel = summaries.flatMap(summary => fuelUsedOn(summary) ?? [])
   const score = mean(known('driving_score'))
   const seconds = sum(known('engine_run_seconds'))
   return {
     date,
+    hasSession: summaries.length > 0,
     voltageAvg: mean(summaries.flatMap(summary => voltsWithEngine(summary) ?? [])),
     coolantMax: coolant.length ? Math.max(...coolant) : null,
     drivingScore: score === null ? null : Math.round(score),
-    dtcCount: summaries.length ? Math.max(0, ...known('dtc_count')) : null,
+    dtcCount: codes.length ? Math.max(...codes) : null,
     engineMinutes: seconds ? Math.round(seconds / 60) : null,
     fuelUsedLiters: fuel.length ? round(sum(fuel), 2) : null,
   }
@@ -93,11 +98,12 @@ export function compareWeeks(days: readonly ObdDayAggregate[]): WeekComparison |
 
 function weekAggregate(days: readonly ObdDayAggregate[]): WeekAggregate {
   const score = mean(days.flatMap(({drivingScore}) => drivingScore ?? []))
+  const codes = days.flatMap(({dtcCount}) => dtcCount ?? [])
   return {
     avgDrivingScore: score === null ? null : Math.round(score),
-    totalDtc: sum(days.map(({dtcCount}) => dtcCount ?? 0)),
+    totalDtc: codes.length ? sum(codes) : null,
     totalEngineMinutes: sum(days.map(({engineMinutes}) => engineMinutes ?? 0)),
-    sessionDays: days.filter(({dtcCount}) => dtcCount !== null).length,
+    sessionDays: days.filter(({hasSession}) => hasSession).length,
   }
 }
 

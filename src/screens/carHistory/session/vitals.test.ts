@@ -12,6 +12,9 @@ const shown = (summary: Partial<ObdSessionSummary>) =>
   )
 
 it('leaves out what the car didn’t tell', () => {
+  // A lamp may be lit for a code that the car hasn't told.
+  const untold = {dtc_count: 0, has_told_codes: false, mil_on: true}
+  expect(shown(untold)).toEqual({'obd.report_mil': 'Sáng'})
   const electric = {voltage_avg: 14.1, speed_max: 61, coolant_max: null}
   expect(shown({...electric, readiness_ready_count: 5, readiness_supported_count: 5})).toEqual({
     'obd.report_voltage': '14,1V',

@@ -1,5 +1,6 @@
 import {fuelUsedOn, type ObdSessionSummary} from '@/api/obdSummary'
 import type {IconName} from '@/components/icons/Icon'
+import {knownCodesOf} from '@/data/carVerdict'
 import type {TextKey, Translate} from '@/i18n'
 import {formatNumber} from '@/region'
 
@@ -143,8 +144,7 @@ const TABLE: readonly {title: TextKey; rows: readonly Row[]}[] = [
       {
         label: 'obd.report_dtc',
         icon: 'exclamation-circle',
-        // Of a drive on which the car was never asked, nobody knows.
-        value: ({dtc_count, mil_on}) => (dtc_count || mil_on != null ? `${dtc_count ?? 0}` : null),
+        value: summary => asStored(knownCodesOf(summary)),
         more: 'codes',
       },
       {

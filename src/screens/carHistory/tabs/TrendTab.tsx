@@ -34,8 +34,7 @@ export function TrendTab({vehicleId}: {vehicleId: number}) {
   const points = useMemo(() => groupSessionsByDay(sessions ?? [], DAYS), [sessions])
 
   if (!sessions) return <NotLoaded isError={isError} refetch={refetch} />
-  // Every day with a session has a number of codes, be it 0: without any, there was no session.
-  if (points.every(({dtcCount}) => dtcCount === null)) {
+  if (!points.some(({hasSession}) => hasSession)) {
     return <EmptyView icon="chart-bar" title={t('obd.trend_empty')} />
   }
   return (

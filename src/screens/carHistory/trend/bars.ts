@@ -1,7 +1,7 @@
 import {round, sum} from '@/data/figures'
 import type {ObdDayAggregate} from '@/services/obd/sessionDays'
 
-export type TrendMetric = Exclude<keyof ObdDayAggregate, 'date'>
+export type TrendMetric = Exclude<keyof ObdDayAggregate, 'date' | 'hasSession'>
 
 export type TrendRange = {lowest: number; highest: number; average: number}
 

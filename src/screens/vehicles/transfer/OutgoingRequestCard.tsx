@@ -57,10 +57,13 @@ function SharedHistory({vehicleId}: {vehicleId: number}) {
   if (isPending) return <Spinner />
   if (!data) return <Text tone="quiet">{t('transfer.no_shared_data')}</Text>
 
+  const {dtc_total_count: n} = data
   const services = data.service_history ?? []
   return (
     <>
-      <Text tone="quiet">{t('transfer.dtc_total_count', {n: data.dtc_total_count})}</Text>
+      <Text tone="quiet">
+        {n === null ? t('obd.dtc_unread') : t('transfer.dtc_total_count', {n})}
+      </Text>
       {services.length ? (
         services.map(({ngay, hang_muc}, place) => (
           <Text key={`${place} ${ngay}`}>
