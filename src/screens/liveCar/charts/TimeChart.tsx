@@ -6,7 +6,7 @@ import {stepped} from '@/components/chart/stepped'
 import {useScrub} from '@/components/chart/useScrub'
 import {round} from '@/data/figures'
 import {useColors} from '@/stores/theme'
-import {nearestTo, pointAt, type TimePlot, type TimePoint, xOf, yOf} from './timePlot'
+import {nearestTo, pointAt, stretchesOf, type TimePlot, type TimePoint, xOf, yOf} from './timePlot'
 
 /** The point that a finger or a key has picked on a chart; undefined while none is, and the newest counts. */
 export function useReadPoint(points: readonly TimePoint[]) {
@@ -33,7 +33,7 @@ type Props = {
   children?: ReactNode
 }
 
-/** A line over time that is read off with a finger, with the arrow keys or by a screen reader's swipes. */
+/** A line over time, broken where nothing was known, that is read off with a finger, with the arrow keys or by a screen reader's swipes. */
 export function TimeChart(props: Props) {
   const {points, plot, opacity, color, label, spoken, selected, onRead, children} = props
   const {text} = useColors()
@@ -100,10 +100,18 @@ export function Dot({plot, point, color}: {plot: TimePlot; point: TimePoint; col
 }
 
 function pathsOf(points: readonly TimePoint[], plot: TimePlot) {
-  const places = points.map(({t, v}) => ({x: round(xOf(plot, t), 1), y: round(yOf(plot, v), 1)}))
-  const line = `M${places.map(({x, y}) => `${x},${y}`).join(' L')}`
-  const {height} = plot
-  return {line, area: `${line} L${places.at(-1)?.x},${height} L${places[0]?.x},${height} Z`}
+  const paths = stretchesOf(points).map(stretch => {
+    const places = stretch.map(({t, v}) => ({x: round(xOf(plot, t), 1), y: round(yOf(plot, v), 1)}))
+    // A single point is drawn as a line to itself, whose round ends make it a dot.
+    const ends = places.length > 1 ? places : [...places, ...places]
+    const line = `M${ends.map(({x, y}) => `${x},${y}`).join(' L')}`
+    const {height} = plot
+    return {line, area: `${line} L${places.at(-1)?.x},${height} L${places[0]?.x},${height} Z`}
+  })
+  return {
+    line: paths.map(({line}) => line).join(' '),
+    area: paths.map(({area}) => area).join(' '),
+  }
 }
 
 // In a browser the page still scrolls under a finger that moves up or down.

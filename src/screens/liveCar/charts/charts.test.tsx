@@ -69,6 +69,17 @@ it('gives no speed of a parked car, but how it went before', async () => {
   stop()
 })
 
+it.each([
+  ['breaks the line where a car was silent for a while', 4, 2],
+  ['goes on over a reading that was lost', 1, 1],
+])('%s', async (_, missed, lines) => {
+  const {stop, drive} = await open()
+  await drive(40, 50, ...Array.from({length: missed}, () => null), 60, 70)
+  const [, line] = tileOf('Tốc độ').querySelectorAll('path')
+  expect(line?.getAttribute('d')?.match(/M/g)).toHaveLength(lines)
+  stop()
+})
+
 it('reads out any point without a finger, and runs on after the last one', async () => {
   const {stop, drive} = await open()
   await drive(40, 50, 60)

@@ -32,6 +32,20 @@ export const nearestTo = (points: readonly TimePoint[], t: number): TimePoint | 
     undefined,
   )
 
+/** Readings come every few seconds. After a longer silence nobody knows how the value went meanwhile. */
+const LONGEST_STEP_MS = 10_000
+
+/** The points that follow each other closely enough to be joined. */
+export function stretchesOf(points: readonly TimePoint[]): TimePoint[][] {
+  const stretches: TimePoint[][] = []
+  for (const point of points) {
+    const last = stretches.at(-1)
+    if (last && point.t - (last.at(-1)?.t ?? 0) <= LONGEST_STEP_MS) last.push(point)
+    else stretches.push([point])
+  }
+  return stretches
+}
+
 export type Range = {min: number; max: number; average: number}
 
 /** Undefined without any point. */
