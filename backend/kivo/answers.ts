@@ -135,6 +135,57 @@ export const usualConsumption = ({text: asked}: Sentence): Tell =>
       ? [SO_FAR, 'all_time.km_per_l', 'way a litre']
       : [SO_FAR, 'all_time.l100', 'consumption'],
   )
+const USED_LATELY = text('Gần đây', 'Lately', '最近')
+/** So small a part more or less tells only how full the tank was. */
+const ALIKE = 0.03
+/** "Does it use more than before?" */
+export const usedLately: Tell = (outcome, language) => {
+  const [lately, usually] = [outcome.used_lately?.l100, outcome.used_usually?.l100]
+  if (!lately || !usually) return null
+  const more = lately / usually - 1
+  const change =
+    Math.abs(more) < ALIKE
+      ? text('Gần như không đổi.', 'That is about the same.', 'ほとんど変わっていません。')
+      : more > 0
+        ? text(
+            'Xe đang tốn hơn trước.',
+            'It uses more than before.',
+            '以前より燃料を使っています。',
+          )
+        : text(
+            'Xe đang tốn ít hơn trước.',
+            'It uses less than before.',
+            '以前より燃費が良くなっています。',
+          )
+  return sentences(
+    change[language],
+    figures(
+      [USED_LATELY, 'used_lately.l100', 'consumption'],
+      [SO_FAR, 'used_usually.l100', 'consumption'],
+    )(outcome, language) ?? undefined,
+  )
+}
+
+/** "What does petrol cost me for 300 km?" */
+export const fuelForTrip =
+  ({text: asked}: Sentence): Tell =>
+  (outcome, language) => {
+    const types: readonly Outcome[] = outcome.fuel_types ?? []
+    const [type] = typesNamed(types, asked)
+    const path = `fuel_types.${type ? types.indexOf(type) : 0}`
+    const [litres, money] = [
+      figure(outcome, `${path}.tong_lit`, 'volume'),
+      figure(outcome, `${path}.tong_tien`, 'money'),
+    ]
+    if (!type || !litres || !money) return null
+    const label = text(
+      'Theo mức tiêu hao của xe và giá hiện tại',
+      'By what the vehicle uses and current prices',
+      'この車両の燃費と現在の価格から',
+    )[language]
+    return `${label}: ${joined([`~${litres}`, `~${money}`, type.ten], language)}`
+  }
+
 export const costPerKm = figures([
   text(
     'Trung bình, không tính lần đổ hoặc sạc đầu tiên và các lần sau khi ghi ODO lần cuối',
@@ -215,20 +266,28 @@ export const readiness: Tell = ({monitors = []}, language) =>
     language,
   )
 
+const isDear = phrase('\\b(?:mắc|đắt|rẻ|tốn kém)\\b')
 export const explainedCode =
-  ({topics}: Sentence): Tell =>
+  ({text: asked, topics}: Sentence): Tell =>
   ({known, ...info}, language) => {
     if (!known) return null
     const title = (language === 'vi' && info.title_vi) || info.title_en
     const [least, most] = ['cost_min', 'cost_max'].map(path => figure(info, path, 'money'))
     const cost = text('Tiền sửa thường từ', 'A repair usually costs', '修理費の目安')[language]
-    const isCostAsked = ['money', 'much', 'price', 'cheaper'].some(topic =>
-      topics.has(topic as 'money'),
-    )
+    const isCostAsked =
+      ['money', 'much', 'price', 'cheaper'].some(topic => topics.has(topic as 'money')) ||
+      isDear.test(asked)
+    const range = info.cost_min
+      ? `${cost} ${least} - ${most}.`
+      : text(
+          `Tiền sửa thường tới ${most}.`,
+          `A repair usually costs up to ${most}.`,
+          `修理費の目安は${most}まで。`,
+        )[language]
     return sentences(
       `${info.code}: ${title}.`,
       drivingAdvice(info)[language],
-      isCostAsked && least && most ? `${cost} ${least} - ${most}.` : undefined,
+      isCostAsked && least && most ? range : undefined,
     )
   }
 

@@ -14,7 +14,18 @@ import type {Sentence} from './sentence'
  * What a time cost, and how far the vehicle came in it. Each tool knows other times.
  */
 
-export type Measure = 'fuel' | 'charge' | 'service' | 'repair' | 'all' | 'way' | 'trips'
+export type Measure =
+  | 'fuel'
+  | 'charge'
+  | 'service'
+  | 'repair'
+  | 'all'
+  | 'way'
+  | 'trips'
+  /** What 100 km take. */
+  | 'economy'
+  /** What a litre cost. */
+  | 'price'
 
 export const FUEL = text('Tiền nhiên liệu', 'Fuel', '燃料費')
 const VOLUME = text('Số lít', 'Volume', '給油量')
@@ -48,6 +59,18 @@ const ROWS: Record<Measure, readonly Row[]> = {
   ],
   way: [[DRIVEN, 'total_km', 'distance'], [DRIVEN, 'km', 'distance'], OF_TRIPS],
   trips: [OF_TRIPS, [DRIVEN, 'total_km', 'distance']],
+  economy: [[text('Mức tiêu hao', 'Fuel economy', '燃費'), 'l100', 'consumption']],
+  price: [
+    [
+      text(
+        'Giá trung bình bạn trả cho một lít',
+        'You paid for a litre on average',
+        '支払った平均単価',
+      ),
+      'gia_lit',
+      'money',
+    ],
+  ],
 }
 /** What an electric vehicle is told instead. */
 const WHEN_CHARGED = new Map([
@@ -194,6 +217,24 @@ const lately =
     return sentences(...months.map(tell => tell(outcome, language) ?? undefined)) || null
   }
 
+const usualEconomy = figures([
+  text('Trung bình từ trước tới giờ', 'On average so far', 'これまでの平均'),
+  'all_time.l100',
+  'consumption',
+])
+/** In January, one year alone would say little. */
+const pricePaidLately: Tell = (outcome, language) => {
+  const periods: readonly Outcome[] = outcome.periods ?? []
+  const years = periods.filter(
+    ({from, to, gia_lit}) => gia_lit && to.slice(5) === '12-31' && from.slice(5) === '01-01',
+  )
+  const told = years.slice(0, 2).map(year => {
+    const said = rowsAt('price', `periods.${periods.indexOf(year)}.`)(outcome, language)
+    return `${nameOf({...year, unit: 'year'} as SpokenDays)[language]} - ${said}`
+  })
+  return told.length ? sentences(...told) : null
+}
+
 /** Without a time: what is asked most often. */
 const USUAL: Record<Measure, Ask> = {
   fuel: {tool: 'expense.summary', tell: lately('fuel')},
@@ -203,6 +244,8 @@ const USUAL: Record<Measure, Ask> = {
   all: {tool: 'maintenance.expenseSummary', tell: told('all', THIRTY_DAYS)},
   way: ODOMETER,
   trips: TRIPS_TODAY,
+  economy: {tool: 'expense.summary', tell: usualEconomy},
+  price: {tool: 'maintenance.expenseSummary', tell: pricePaidLately},
 }
 const EVER: Record<Measure, Ask> = {
   fuel: {tool: 'expense.summary', tell: told('fuel', SO_FAR, 'all_time.')},
@@ -212,6 +255,8 @@ const EVER: Record<Measure, Ask> = {
   all: {tool: 'vehicle.getLifetimeCost', tell: told('all', SO_FAR)},
   way: ODOMETER,
   trips: TRIPS_TODAY,
+  economy: USUAL.economy,
+  price: USUAL.price,
 }
 
 /** "11/2026" */
@@ -225,6 +270,11 @@ export function nameOf({unit, from, to}: Pick<SpokenDays, 'unit' | 'from' | 'to'
 
 const NONE_THEN = text('mình không có dữ liệu.', "I don't have any data.", 'データがありません。')
 
+const NOT_MEASURED = text(
+  'chưa đủ lần đổ để tính.',
+  'too few refuels to tell.',
+  '給油の記録が足りず計算できません。',
+)
 const NO_COSTS = text(
   'không ghi khoản chi nào.',
   'no costs were logged.',
@@ -260,7 +310,8 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
       const {date = days.from} = outcome
       return told(measure, dayText(date))(outcome, language)
     }
-    if (day) return {tool: 'vehicle.getDaySummary', input: {day}, tell}
+    const isOfDay = measure !== 'economy' && measure !== 'price'
+    if (day && isOfDay) return {tool: 'vehicle.getDaySummary', input: {day}, tell}
     if (measure === 'way') return undefined
   }
   if (measure === 'trips') return undefined
@@ -272,6 +323,7 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
   }
   const tell = inLog(days, (outcome, path, language) => {
     const sums = rowsAt(measure, path)(outcome, language)
+    if (!sums && (measure === 'economy' || measure === 'price')) return NOT_MEASURED[language]
     // What was paid on one day is few enough to be named.
     const isListed = unit === 'day' && measure === 'all'
     const works = isListed ? worksAt(outcome, path, language).map(({said}) => said) : []
@@ -284,7 +336,10 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
 export function sizeOf(measure: Measure, {types = [], ...period}: Outcome): number {
   if (measure === 'service' || measure === 'repair')
     return sum(worksOf(measure, types).map(({cost}) => cost))
-  const name = {fuel: 'fuel', charge: 'fuel', all: 'total', way: 'km', trips: 'trips_count'}
+  const name = {
+    ...{fuel: 'fuel', charge: 'fuel', all: 'total', way: 'km', trips: 'trips_count'},
+    ...{economy: 'l100', price: 'gia_lit'},
+  }
   return period[name[measure]] ?? 0
 }
 
@@ -299,6 +354,9 @@ const compared =
       return period && sizeOf(measure, period)
     })
     const [now, before] = sizes
+    const isMeasured = measure !== 'economy' && measure !== 'price'
+    // Nothing is neither more nor less than nothing.
+    if (isMeasured ? !now && !before : !now || !before) return ''
     if (!later || !earlier || now === undefined || before === undefined) return ''
     const [one, other] = [nameOf(later)[language], nameOf(earlier)[language]]
     const [vi, en, ja] =

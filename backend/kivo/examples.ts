@@ -88,7 +88,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
      xe có ngốn xăng bất thường không; xe hao cỡ nào`,
     `what is my fuel consumption; does the car use a lot of fuel; is this car a gas guzzler; how thirsty is it; does she drink a lot; is it easy on fuel; how many litres does it need for a hundred km;
      what mileage do I get out of a litre; is it sipping or gulping petrol; does my car burn more than it should`,
-    `燃費はどれくらい; この車の燃費はいい; この車ガソリン食い; 燃費いいほうかな; 1リッターでどのくらい走ってくれる; ガソリンの減りが早くない; よく食う車なの; 百キロ走るのに何リッターいる`,
+    `前より燃費落ちてる; 燃費はどれくらい; この車の燃費はいい; この車ガソリン食い; 燃費いいほうかな; 1リッターでどのくらい走ってくれる; ガソリンの減りが早くない; よく食う車なの; 百キロ走るのに何リッターいる`,
   ],
 
   'money service': [
@@ -256,7 +256,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
      nhà thuốc gần nhất ở đâu; quán cà phê nào gần đây; nhà hàng gần đây; chuyến xe buýt tới khi nào; sân bay cách đây bao xa; khách sạn hết bao nhiêu tiền;
      hôm qua đi bộ mấy bước; nước nóng chưa; mẹ mình khoẻ không; lần tới họp khi nào;
      gần đây có chỗ nào sửa xe không; tiệm vá lốp gần nhất; xăng mai có tăng không; lốp bơm mấy ký là chuẩn; chuyến dài nhất là chuyến nào;
-     số điện thoại của gara; nhậu rồi lái xe phạt sao; lần đổ mắc nhất là bao nhiêu; biển số xe là gì; đèn dầu đỏ có sao không; xe này mua hồi nào;
+     số điện thoại của gara; nhậu rồi lái xe phạt sao; biển số xe là gì; đèn dầu đỏ có sao không; xe này mua hồi nào;
      ai bán xe cho mình; bình xăng chứa mấy lít; mình hay đổ loại nào; đổ ở cây nào hoài; trả tiền cho ai; xe có bị phạt nguội không; vượt đèn đỏ phạt bao nhiêu; chạy quá tốc độ bị phạt mấy triệu; đi ngược chiều phạt sao; quên bằng lái bị phạt không; đường này có kẹt không;
      cao tốc giờ có đông không; kể chuyện vui đi; hát một bài đi; bạn bao nhiêu tuổi; nên mua xe gì; nên mua xe hãng nào bền; xe nào đẹp hơn;
      xe thằng bạn tốn bao nhiêu xăng; xe của vợ mình bảo dưỡng khi nào; hàng xóm đi xe gì; thủ đô nước Pháp là gì; ai là tổng thống mỹ;
@@ -273,7 +273,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
      where's the nearest pharmacy; is there a coffee shop nearby; any good restaurant near here; when does the next bus leave; how far is the airport;
      how much was the hotel; how many steps did I walk yesterday; is the coffee hot; how is my mother; when is my next meeting; what's my best score in the game;
      nearest mechanic; where can I get a puncture fixed; is there a repair shop nearby; will fuel get cheaper next week; what was my longest trip;
-     what was my cheapest fill up; what was my most expensive tank; what's my licence plate; do I have roadside assistance; what happens if I skip it;
+     what's my licence plate; do I have roadside assistance; what happens if I skip it;
      is premium fuel worth it; when did I buy the car; who sold me the car; how big is the tank; what fuel do I usually use; who got that money;
      which station do I use most; drunk driving fine; trip meter says 320; what's the fine for running a red light; how much is a speeding ticket; will I get fined without a helmet; is there traffic on the highway;
      how busy is the road to the airport; tell me a joke; sing me a song; how old are you; which car should I buy; is a mazda better than a toyota;
@@ -292,7 +292,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
      冷蔵庫は大丈夫; スマホの電池あと何パーセント; パソコンの調子が悪い; パスポートの期限はいつ; 銀行カードの期限は; 最後に医者に行ったのはいつ; この川の長さは;
      服にいくら使った; 今月の学費; 肉の値段; 家はいくら; 近くに薬局ある; 近くのカフェ; この辺のレストラン; 次のバスはいつ; 空港まで何キロ; ホテル代はいくらだった;
      昨日は何歩歩いた; コーヒーは熱い; 母は元気; 次の会議はいつ; ゲームの最高スコアは;
-     近くの修理屋; パンク修理できる店ある; この辺の整備工場; 来週ガソリン安くなるかな; 一番長く走ったのはどの日; 一番高かった給油; ナンバーは何番;
+     近くの修理屋; パンク修理できる店ある; この辺の整備工場; 来週ガソリン安くなるかな; 一番長く走ったのはどの日; ナンバーは何番;
      ロードサービスに入ってる; やらないとどうなる; ハイオクにする意味ある; この車いつ買った; 誰から買った; タンクの容量; いつも何入れてる; 誰に払った;
      よく行くスタンドは; 飲酒運転の罰金; トリップメーターが320; 信号無視の罰金いくら; スピード違反でいくら取られる; ヘルメットなしだと罰金; 高速は混んでる; 空港までの道は渋滞してる; 面白い話して; 歌って; 何歳;
      どの車を買えばいい; マツダとトヨタどっちがいい; 友達の車の燃費; 妻の車の点検いつ; 隣の人は何に乗ってる; フランスの首都は; 大統領は誰;

@@ -328,7 +328,7 @@ test.each([
   ['còn bao nhiêu xăng', 'vehicle.getFuelLevel'],
   ['xe có hao xăng không', 'vehicle.getFuelConsumptionHealth'],
   ['xe tôi ăn mấy lít một trăm cây', 'vehicle.getFuelConsumptionHealth'],
-  ['đi 300 cây thì tốn mấy lít xăng', 'vehicle.getFuelConsumptionHealth'],
+  ['đi 300 cây thì tốn mấy lít xăng', 'fuel.getCurrentPrices'],
   ['did I add 300k gas today?', 'vehicle.getDaySummary'],
   ['was november more expensive than december?', 'maintenance.expenseSummary'],
   ['Am I burning more gas than usual?', 'vehicle.getFuelConsumptionHealth'],
@@ -346,7 +346,7 @@ test.each([
   ['thế còn tháng 11?', 'maintenance.expenseSummary'],
   ['xăng dầu tháng 10 hết bao nhiêu tiền', 'maintenance.expenseSummary'],
   ['nhớt này thay mấy tháng rồi', 'maintenance.expenseSummary'],
-  ['chạy 100 cây tốn bao nhiêu tiền xăng', 'vehicle.getFuelConsumptionHealth'],
+  ['chạy 100 cây tốn bao nhiêu tiền xăng', 'fuel.getCurrentPrices'],
   ['how much range have I got', 'fuel.predictNextRefuel'],
   // With slips, slang, and as one talks.
   ['xăg thág này hết bn r', 'expense.summary'],
@@ -730,6 +730,7 @@ const COSTS = {
     {from: '2026-11-18', to: '2026-11-18', total: 640, fuel: 0, service: 640, works: [TYRES]},
     {
       ...{from: '2026-11-01', to: '2026-11-30', total: 900, fuel: 200, service: 700, km: 1362},
+      l100: 6.3,
       types: [TYRES, DENT, {loai: 'phi_van_hanh', cost: 10}],
       works: [TYRES, DENT],
     },
@@ -737,9 +738,12 @@ const COSTS = {
     {from: '2027-01-01', to: '2027-12-31', total: 90, fuel: 0, service: 90, km: 20, works: [WASH]},
     {
       ...{from: '2026-01-01', to: '2026-12-31', total: 5000, fuel: 2000, service: 3000, km: 16523},
+      ...{gia_lit: 23, least_refuel: {ngay: '2026-03-10', tong_tien: 41, tong_lit: 2, gia_lit: 20}},
       works: [TYRES, WASHES],
     },
   ],
+  used_lately: {l100: 6.8},
+  used_usually: {l100: 6.1},
   usual_month: {
     from: '2026-01-01',
     to: '2026-12-31',
@@ -778,6 +782,10 @@ const COSTS = {
 test.each([
   ['tháng 11 chạy bao nhiêu km và tốn bao nhiêu tiền xăng?', ['1.362 km', '200đ']],
   ['năm ngoái tốn hết bao nhiêu tiền cho xe', ['5.000đ']],
+  ['what was the cheapest fillup last year', ['10/03/2026: 41đ, 2 L, 20đ một lít']],
+  ['avg price per liter i paid last yr', ['23đ']],
+  ['tháng 11 xe tiêu hao bao nhiêu', ['6,3 L/100km']],
+  ['最近燃費わるくなってない？', ['tốn hơn trước. Gần đây: 6,8 L/100km']],
   ['vỏ xe thay bữa nào, hết nhiêu', ['18/11/2026', '640đ']],
   ['lần cuối rửa xe', ['06/10/2026']],
   ['how much did i pay at the garage last time', ['640đ', 'Cân chỉnh thước lái: 35đ']],

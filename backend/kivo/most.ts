@@ -1,7 +1,8 @@
 import {sentences} from '@/data/sentences'
 import {WORKSHOP} from '@/data/workshop'
 import type {SpokenDays} from '@/recognition/spokenDays'
-import {type Text, text, joined as together} from '../http/language'
+import {type Language, type Text, text, joined as together} from '../http/language'
+import {dayText} from '../http/wording'
 import {
   fuelOf,
   inLog,
@@ -70,6 +71,37 @@ export function dearest({days, topics}: Sentence): Ask[] | Text {
     const told = (days.length ? days : years).map((span: SpokenDays) =>
       inLog(span, listed)(outcome, language),
     )
+    return told.length ? sentences(...told) : null
+  })
+}
+
+const DEAREST = text('Lần đổ tốn nhất', 'The dearest refuel', '最も高かった給油')
+const CHEAPEST = text('Lần đổ ít tiền nhất', 'The cheapest refuel', '最も安かった給油')
+
+/** "What was my cheapest fill-up last year?" */
+export function greatestRefuel({days, topics}: Sentence): Ask[] | Text {
+  const [name, label] = topics.has('least')
+    ? (['least_refuel', CHEAPEST] as const)
+    : (['most_refuel', DEAREST] as const)
+  if (days.some(({unit, ago}) => unit === 'some days' || unit === 'day' || ago < 0))
+    return NOT_OF_THEN
+  const at = (outcome: Outcome, path: string, language: Language) => {
+    const refuel = recordAt(outcome, path)?.[name]
+    if (!refuel) return null
+    const of = (field: string, kind: 'money' | 'volume') =>
+      figure(outcome, `${path}${name}.${field}`, kind)
+    const perLitre = text('một lít', 'a litre', '1リットル')[language]
+    const facts = [of('tong_tien', 'money'), of('tong_lit', 'volume')]
+    const price = `${of('gia_lit', 'money')} ${perLitre}`
+    const told = [...facts, price, refuel.cay_xang].filter(Boolean)
+    return `${label[language]}, ${dayText(refuel.ngay)[language]}: ${joined(told, language)}`
+  }
+  return ofLog((outcome, language) => {
+    const years = (outcome.periods ?? []).filter((one: Outcome) => isYear(one) && one[name])
+    const spans = days.length
+      ? days
+      : years.slice(0, YEARS).map(({from, to}: Outcome) => ({unit: 'year', ago: 0, from, to}))
+    const told = spans.map((span: SpokenDays) => inLog(span, at)(outcome, language))
     return told.length ? sentences(...told) : null
   })
 }

@@ -6,7 +6,7 @@ import {RESCUE_NUMBERS} from './alarms'
 import * as answers from './answers'
 import {during, type Measure, ODOMETER, odometerOn} from './during'
 import {lengthOf, SHORT} from './leaning'
-import {dearest, greatestMonth, usualMonth} from './most'
+import {dearest, greatestMonth, greatestRefuel, usualMonth} from './most'
 import type {Outcome, Tell} from './quoted'
 import type {Sentence, Topic} from './sentence'
 import {
@@ -54,8 +54,8 @@ const from =
 /** What a sentence speaks of that can be summed up. */
 function measureOf({topics}: Sentence): Measure {
   if (topics.has('charge')) return 'charge'
-  if (['fuel', 'refuel', 'litres', 'consumption'].some(topic => topics.has(topic as Topic)))
-    return 'fuel'
+  if (topics.has('consumption')) return 'economy'
+  if (['fuel', 'refuel', 'litres'].some(topic => topics.has(topic as Topic))) return 'fuel'
   if (['distance', 'drive', 'odometer'].some(topic => topics.has(topic as Topic))) return 'way'
   return topics.has('service') ? workshopOf(topics) : 'all'
 }
@@ -135,8 +135,12 @@ const drivable: Tell = (outcome, language) =>
   answers.organ('engine')(outcome, language)
 const nextRefuel: Ask = {tool: 'fuel.predictNextRefuel', tell: answers.nextRefuel}
 
-const prices: Question['ask'] = sentence => {
-  if (!isNow(sentence)) return NOT_THEN
+const pricePaid: Question['ask'] = (sentence, today) => during('price', sentence, today)
+const prices: Question['ask'] = (sentence, today) => {
+  if (!isNow(sentence)) {
+    const isPast = sentence.days.every(({unit, ago}) => unit !== 'day' && ago > 0)
+    return isPast ? pricePaid(sentence, today) : NOT_THEN
+  }
   const {topics, amounts, units, isUnclear} = sentence
   // "17 litres of 95 and 12 of E5" are two sums.
   if (isUnclear && topics.has('volume')) return DONT_KNOW
@@ -149,13 +153,44 @@ const prices: Question['ask'] = sentence => {
 /** "How much is gas?" is asked of its price, "how much was gas last month?" of one's own. */
 const pricesOrCosts: Question['ask'] = (sentence, today) =>
   (isNow(sentence) ? prices : over('fuel'))(sentence, today)
-const consumption: Question['ask'] = (sentence, today) =>
-  sentence.days.length
-    ? during('fuel', sentence, today)
-    : [
-        {tool: 'vehicle.getFuelConsumptionHealth', tell: answers.consumption},
-        {tool: 'expense.summary', tell: answers.usualConsumption(sentence)},
-      ]
+const thanBefore = phrase(
+  [
+    '\\bhơn (?:(?:hồi|lúc|ngày|khi|dạo|đợt) )?(?:trước|xưa|cũ|đó|đầu)\\b|\\b(?:tăng|giảm|tốn|hao) (?:lên|thêm|đi)\\b',
+    '\\b(?:than|from|like|to) (?:before|it (?:used to|did|was)|earlier)\\b|\\bused to\\b|\\b(?:getting|gotten|got|become|gone) (?:worse|better|up|down)\\b|\\b(?:worse|better) (?:lately|recently|now)\\b|\\b(?:worsen|improv|chang)\\w*\\b',
+    '(?:前|以前|昔|これまで)より|悪く|わるく|悪化|落ち|下が|良くな|よくな|変わ',
+  ].join('|'),
+)
+const asksForMoney = phrase('\\b(?:tiền|đồng|cost|money)\\b|代|費用|いくら')
+const consumption: Question['ask'] = (sentence, today) => {
+  if (sentence.days.length) return during('economy', sentence, today)
+  // "Chạy 100 cây tốn bao nhiêu tiền xăng?"
+  if (asksForMoney.test(sentence.text) && WAY.test(sentence.text)) return tripFuel(sentence, today)
+  const usual: Ask[] = [
+    {tool: 'vehicle.getFuelConsumptionHealth', tell: answers.consumption},
+    {tool: 'expense.summary', tell: answers.usualConsumption(sentence)},
+  ]
+  return thanBefore.test(sentence.text)
+    ? [{tool: 'maintenance.expenseSummary', tell: answers.usedLately, otherwise: usual[0]}]
+    : usual
+}
+
+const WAY = phrase(
+  '(\\d[\\d.,]*) ?(?:km|kms|kilomet\\w+|cây(?: số)?|ki|miles?|mi|dặm|キロ|マイル)(?!\\p{Script=Latin})',
+)
+/** "Đi 300 cây hết bao nhiêu tiền xăng?" */
+const tripFuel: Question['ask'] = sentence => {
+  const km = Number(
+    (WAY.exec(sentence.text)?.[1] ?? '').replace(/[.,](?=\d{3})/g, '').replace(',', '.'),
+  )
+  if (!km || sentence.days.some(({ago}) => ago > 0)) return DONT_KNOW
+  // Without a price, what a kilometre has cost so far says most.
+  const soFar: Ask = {tool: 'vehicle.getLifetimeCost', tell: answers.fuelPerKm}
+  if (sentence.topics.has('charge')) return [soFar]
+  const {distance_unit} = sentence.units
+  const input = {km, ...(distance_unit && {distance_unit})}
+  const tell = answers.fuelForTrip(sentence)
+  return [{tool: 'fuel.getCurrentPrices', input, tell, otherwise: soFar}]
+}
 const dueOfAll: Question['ask'] = sentence => [
   {tool: 'maintenance.getUpcoming', tell: allDue(sentence)},
 ]
@@ -273,6 +308,23 @@ const QUESTIONS: readonly Question[] = [
     ask: from('vehicle.getFuelLevel', answers.fuelLevel, nextRefuel),
   },
   // What is most, and what is usual.
+  {
+    of: 'most|least refuel',
+    with: 'money fuel days ever when where price eachLitre litres what last least most',
+    ask: greatestRefuel,
+  },
+  {
+    of: 'average price|eachLitre',
+    with: 'price eachLitre fuel fuelType refuel money days ever litres',
+    ask: pricePaid,
+  },
+  {
+    of: 'way fuel|litres|refuel|charge money|much|litres|price',
+    with: 'fuel litres refuel money price drive trip distance need fuelType days later if vehicle consumption charge',
+    ask: tripFuel,
+  },
+  // "How much would 200 miles cost?"
+  {of: 'way money', with: 'drive trip distance later vehicle much', ask: tripFuel},
   {of: 'most money|service', with: 'days ever part change fuel drive', ask: dearest},
   {
     of: 'most|least whichMonth money|fuel|refuel|distance|drive|service|charge|consumption',
@@ -497,6 +549,12 @@ const QUESTIONS: readonly Question[] = [
     of: 'eachKm fuel|refuel|charge',
     with: 'money price much average drive ever distance',
     ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.fuelPerKm}],
+  },
+  // "Per km?"
+  {
+    of: 'eachKm',
+    with: 'average',
+    ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.costPerKm}],
   },
   {
     of: 'eachKm money|price|much',

@@ -165,6 +165,21 @@ const severalVehicles = phrase(
   'g',
 )
 
+/** "Lần đổ nào rẻ nhất?" is asked of the log, where petrol is cheapest isn't. */
+const cheapest = phrase('\\b(?:rẻ|ít tiền) nhất\\b|\\bcheapest\\b|(?:一番|いちばん|最も)安|最安')
+const aRefuel = phrase(
+  '\\b(?:lần|cữ|bữa|đợt|bình)\\b|\\b(?:fill ?ups?|refuels?|refill\\w*|fills?|tank(?:ful)?s?)\\b|給油',
+)
+const asksForPump = phrase(
+  '\\bwhere (?:can|could|should|do|is|to|are)\\b|\\b(?:gần|near\\w*|today|hôm nay|right now)\\b|近く|今日|どこで入れ',
+)
+/** In "đi Đà Lạt 300 cây hết bao nhiêu xăng" the name of a place says nothing more. */
+const isTripAsked = (topics: ReadonlySet<Topic>): boolean =>
+  topics.has('way') &&
+  (topics.has('fuel') || topics.has('litres')) &&
+  (['money', 'much', 'price', 'litres'] as const).some(topic => topics.has(topic))
+const MOST_WORDS_OF_PLACE = 3
+
 /** Whose sentence it is: the account's day, money and vehicles. */
 export type Reader = {
   today: string
@@ -246,6 +261,15 @@ function readPart(
     ...(code ? (['code'] as const) : []),
   ])
   if (isBeyondLog(text, topics)) topics.add('beyond')
+  const isOfRefuel = (topics.has('refuel') || topics.has('tank')) && aRefuel.test(text)
+  if (isOfRefuel && cheapest.test(text) && !asksForPump.test(text)) {
+    topics.delete('beyond')
+    topics.add('least')
+  }
+  if (isOfRefuel && (topics.has('least') || topics.has('most'))) {
+    topics.delete('tank')
+    topics.add('refuel')
+  }
   // "Since I moved": nobody knows since when.
   const isDated = ['days', 'ever', 'sinceThen', 'last', 'when'].some(one =>
     topics.has(one as Topic),
@@ -272,7 +296,7 @@ function readPart(
     language,
     topics,
     heard,
-    unknown,
+    unknown: isTripAsked(topics) && unknown.length <= MOST_WORDS_OF_PLACE ? [] : unknown,
     isOtherMoney: ![undefined, currency].includes(amounts.units.currency),
     namesVehicle: named.length > 0,
     days,

@@ -493,7 +493,7 @@ export const VOCABULARY = {
   compare: [
     `so với, so sánh, tăng, giảm, tăng lên, giảm đi, nhiều hơn, ít hơn, tăng hay giảm, tăng không,
      giảm không, hơn, chênh lệch, chênh, hơn bình thường, hơn mọi khi, hơn thường lệ`,
-    `which was more, which is more, which one was more, which was higher, which was less, drove more, compare, compared, compared to, compared with, more than, less than, versus, vs, difference,
+    `than it used to, than she used to, than it did, than before, which was more, which is more, which one was more, which was higher, which was less, drove more, compare, compared, compared to, compared with, more than, less than, versus, vs, difference,
      than, than i should, than it should, than advertised, than last, than last one, than before, more than last, higher, lower, bigger,
      more expensive than, buy more, spend more, drive more, more gas, more fuel, more petrol,
      use more, costs more, burns more, drinks more, than usual, more than usual`,
@@ -663,7 +663,7 @@ export const VOCABULARY = {
 
   /** Says nothing about what is meant. What no row holds may change it, so that Kivo asks. */
   filler: [
-    `cao, thấp, xin, hai vợ chồng, vợ chồng, cả nhà, gia đình, sếp cho hỏi, sếp ơi cho hỏi, i, t, ko, hok, dc, đề!, hoài, mãi, suốt, khỏi, không phải, chứ không phải, khoan, mang, mang đi, đem, đem đi, đề pa, tăng tốc, khởi động, tính cả, kể cả, cộng cả, tôi, tui, tao, tớ, mình, em, anh, chị, cô, chú, bác, bạn, mày, kivo, ơi, ơ, ờ, ừ, ừm, à, ạ,
+    `cỡ, cao, thấp, xin, hai vợ chồng, vợ chồng, cả nhà, gia đình, sếp cho hỏi, sếp ơi cho hỏi, i, t, ko, hok, dc, đề!, hoài, mãi, suốt, khỏi, không phải, chứ không phải, khoan, mang, mang đi, đem, đem đi, đề pa, tăng tốc, khởi động, tính cả, kể cả, cộng cả, tôi, tui, tao, tớ, mình, em, anh, chị, cô, chú, bác, bạn, mày, kivo, ơi, ơ, ờ, ừ, ừm, à, ạ,
      ủa, ê, dạ, nhỉ, nha, nhé, nhe, hen, nghen, nghe, á, ha, hả, ta, z, v, zậy, dzậy, dậy, dzị, vậy,
      zay, vay, nè, nà, hén, hở, trời ơi, cưng, bé, sếp ơi, ad, shop, luôn á, nhà, con, chiếc, cái,
      của, là, thì, mà, thế, này, kia, đó, đây, ấy, những, các, cả, khoản, món, thứ, hai, đứa,

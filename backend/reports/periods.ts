@@ -1,6 +1,8 @@
 import {addDays, monthOf, sameDateAfter} from '../days'
-import {roundOrNull} from '../figures'
+import {ratio, round, roundOrNull, sum} from '../figures'
 import type {Language} from '../http/language'
+import {litresOf} from '../refuels/fills'
+import {isMistyped} from '../refuels/ways'
 import type {ServiceRow} from '../services/queries'
 import {knownWork, workName} from '../services/types'
 import type {Store} from '../store/store'
@@ -62,12 +64,33 @@ export function periodsOf(
     periods: [
       // How far it came on one day, its trips tell.
       ...days.map(costs).flatMap(({km: _, ...day}) => (day.total ? day : [])),
-      ...longer.filter(({to}) => began && to >= began).map(costs),
+      ...longer
+        .filter(({to}) => began && to >= began)
+        .map(span => ({...costs(span), ...refuelsIn(span, ledger)})),
     ],
     /** Before it, single days aren't told. */
     days_since: daysSince(ledger),
     usual_month: usualMonth(ledger, months),
   }
+}
+
+/** What a litre cost on average, how many 100 km took, and the cheapest and the dearest refuel. */
+function refuelsIn(span: Span, {over, currency}: Ledger) {
+  const {refuels, l100} = over(span)
+  const sorted = refuels
+    .filter(refuel => !isMistyped(refuel))
+    .sort((one, other) => one.tong_tien - other.tong_tien)
+  const paid = sum(sorted.map(({tong_tien}) => tong_tien))
+  const told = (refuel = sorted[0]) =>
+    refuel && {
+      ngay: refuel.ngay,
+      tong_tien: refuel.tong_tien,
+      tong_lit: round(refuel.so_lit, 2),
+      gia_lit: round(refuel.gia_lit, currency.decimals + 1),
+      cay_xang: refuel.cay_xang,
+    }
+  const gia_lit = roundOrNull(ratio(paid, litresOf(sorted)), currency.decimals && 3)
+  return {l100, gia_lit, least_refuel: told(), most_refuel: told(sorted.at(-1))}
 }
 
 /** What each kind of work cost in all, the dearest first. */

@@ -24,6 +24,8 @@ export function reportRoutes({api, store, now}: Backend) {
       : {
           ...periodsOf(store, vehicle.id, ledger, yearsOf(store, vehicle.id, today), language),
           services_done: servicesDone(ledger, language),
+          used_lately: {l100: thirstOf(ledger.refuels, vehicle)?.recent ?? null},
+          used_usually: {l100: ledger.usualL100},
         }
     const types = byType(services, ledger)
     return {data: {total, fuel, service, types, km, per_km: perKmSince(from), ...details}}

@@ -321,7 +321,7 @@ const ASKS_IN_GENERAL = new RegExp(
 )
 /** What a repair costs, only the model tells. */
 const ASKS_FOR_PRICE =
-  /(?<!\S)(?:het (?:\S+ )?bao nhieu|bao nhieu tien|gia|chi phi|sua nhieu|how much|cost|price)(?!\S)|いくら|費用/
+  /(?<!\S)(?:(?:het|ton|mat) (?:\S+ )?(?:bao )?nhieu|bao nhieu tien|gia|chi phi|sua nhieu|(?:mac|dat|re|ton kem) (?:khong|ko|k|hong|hok|hay)|how much|costs?|price|expensive|cheap|pricey)(?!\S)|いくら|費用|修理代|高い/
 /** Beside what only looks like a code, one of these tells that it is meant for one. */
 const ASKS_ABOUT_CODE = new RegExp(`^\\S+( \\d+)?\\W*$|${word('ma|loi|code|la gi|bao')}`, 'u')
 

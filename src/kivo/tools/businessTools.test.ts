@@ -6,6 +6,7 @@ import {useObdSessionStore} from '@/stores/obdSession'
 import {about} from '../../../test/kivo'
 import {answering, failed, ok} from '../../../test/server'
 import {buildBusinessTools} from './businessTools'
+import type {ToolInput} from './types'
 
 const server = answering(() => ({'get /fuel-types': ok({data: []})}))
 const tools = buildBusinessTools()
@@ -44,13 +45,17 @@ it('tells of the faults that Home shows when the server is out of reach', async 
   expect(await ask('vehicle.getHealthScore')).toMatchObject({score: {total: 39}, organs})
 })
 
-it.each([
+it.each<[ToolInput, object]>([
   [{tong_tien: 500_000}, {tong_lit: 22.2}],
   [{so_lit: 20}, {tong_tien: 450_200}],
   [{tong_tien: 10, currency: 'USD'}, {}],
+  [{km: 300}, {tong_lit: 18.6, tong_tien: 418_686}],
 ])('works out at the price of today: %j', async (input, workedOut) => {
   const type = {id: 4, ten: 'RON 95', nhom: 'xang', gia_hien_tai: 22_510}
-  server.answer({'get /fuel-types': ok({data: [{...type, kich_hoat: true}]})})
+  server.answer({
+    'get /fuel-types': ok({data: [{...type, kich_hoat: true}]}),
+    'get /dashboard': ok({data: {consumption: input.km ? 6.2 : 0}}),
+  })
   expect((await ask('fuel.getCurrentPrices', input))?.fuel_types).toEqual([{...type, ...workedOut}])
 })
 

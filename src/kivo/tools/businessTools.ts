@@ -2,7 +2,7 @@ import {sessionNumber} from '@/api/client/session'
 import {type HealthOrgan, loadedHealth} from '@/api/health'
 import {round} from '@/data/figures'
 import {translate, useI18nStore} from '@/i18n'
-import {litersToVolume, type RegionProfile, roundMoney} from '@/region'
+import {distanceToKm, litersToVolume, type RegionProfile, roundMoney} from '@/region'
 import {areServicesOn, getLocationFast} from '@/services/location'
 import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
 import {carNow, isUntold} from '@/services/obd/troubleCodes/carCondition'
@@ -10,7 +10,7 @@ import {tellOrgans} from '@/services/obd/troubleCodes/faults'
 import {healthNow} from '@/services/obd/troubleCodes/healthNow'
 import {PermissionManager} from '@/services/permissions'
 import {judgeHealth} from '../mood'
-import {textOf} from './input'
+import {numberOf, textOf} from './input'
 import {amountsOf, isOtherMoney, regionSaid} from './refuelAmounts'
 import {TarquelApi} from './tarquelApi'
 import {
@@ -76,12 +76,19 @@ async function compareLastWeeks(vehicleId: number) {
 }
 
 /**
- * What so much money buys at this price and how far that goes, or what so much fuel costs: the model works nothing
- * out. `l100` is what the vehicle usually takes.
+ * What so much money buys at this price and how far that goes, or what so much fuel or so long a way costs: the model
+ * works nothing out. `l100` is what the vehicle usually takes.
  */
 function atPrice(price: number, input: ToolInput, region: RegionProfile, l100: number) {
   const {tong_tien, so_lit} = amountsOf(input, regionSaid(input, region))
   const perLitre = price * litersToVolume(1, region.volume)
+  const way = numberOf(input.km)
+  if (way) {
+    const litres = (distanceToKm(way, regionSaid(input, region).distance) * l100) / 100
+    return l100
+      ? {tong_lit: round(litres, 1), tong_tien: roundMoney(litres * perLitre, region)}
+      : {}
+  }
   if (tong_tien && !isOtherMoney(textOf(input.currency), region)) {
     const litres = tong_tien / perLitre
     return {tong_lit: round(litres, 1), km: l100 ? round((litres / l100) * 100, 0) : undefined}
@@ -93,7 +100,7 @@ async function currentPrices(input: ToolInput, context: AgentToolContext): Promi
   const {vehicleId, region, tankLitres} = context
   const [types, l100] = await Promise.all([
     TarquelApi.getFuelTypesWithPrices(context),
-    input.tong_tien ? TarquelApi.getUsualConsumption(vehicleId).catch(() => 0) : 0,
+    input.tong_tien || input.km ? TarquelApi.getUsualConsumption(vehicleId).catch(() => 0) : 0,
   ])
   const fuel_types = types.map(type => ({
     ...type,
@@ -279,7 +286,7 @@ const BUSINESS_TOOLS: readonly Row[] = [
   {
     name: 'fuel.getCurrentPrices',
     description:
-      'Lấy danh sách LOẠI NHIÊN LIỆU đang bán (RON95-III, RON95-V, E5 RON92, Dầu DO...) kèm GIÁ HIỆN TẠI (đồng/lít) theo bảng giá tham chiếu thật của app - gọi tool này TRƯỚC khi ghi đổ xăng (fuel.create) nếu user CHỈ nói tổng số tiền (vd "đổ 1 triệu tiền xăng") mà CHƯA cho biết số lít hoặc đơn giá cụ thể, để hỏi user chọn loại xăng (hoặc mặc định loại đầu tiên nếu user không quan tâm) rồi tự tính ra số lít từ tổng tiền/giá - TUYỆT ĐỐI không tự bịa giá khi chưa gọi tool này. Với câu hỏi kiểu "500k được mấy lít" hoặc "20 lít hết bao nhiêu", truyền tong_tien hoặc so_lit để tool tính sẵn tong_lit hoặc tong_tien cho từng loại.',
+      'Lấy danh sách LOẠI NHIÊN LIỆU đang bán (RON95-III, RON95-V, E5 RON92, Dầu DO...) kèm GIÁ HIỆN TẠI (đồng/lít) theo bảng giá tham chiếu thật của app - gọi tool này TRƯỚC khi ghi đổ xăng (fuel.create) nếu user CHỈ nói tổng số tiền (vd "đổ 1 triệu tiền xăng") mà CHƯA cho biết số lít hoặc đơn giá cụ thể, để hỏi user chọn loại xăng (hoặc mặc định loại đầu tiên nếu user không quan tâm) rồi tự tính ra số lít từ tổng tiền/giá - TUYỆT ĐỐI không tự bịa giá khi chưa gọi tool này. Với câu hỏi kiểu "500k được mấy lít", "20 lít hết bao nhiêu" hoặc "đi 300 km hết bao nhiêu xăng", truyền tong_tien, so_lit hoặc km để tool tính sẵn tong_lit hoặc tong_tien cho từng loại.',
     inputSchema: {
       type: 'object',
       properties: {
@@ -288,10 +295,16 @@ const BUSINESS_TOOLS: readonly Row[] = [
           type: 'number',
           description: 'Số lít (hoặc gallon) mà user hỏi hết bao nhiêu tiền',
         },
+        km: {type: 'number', description: 'Quãng đường mà user hỏi tốn bao nhiêu xăng'},
         volume_unit: {
           type: 'string',
           enum: ['L', 'gal'],
           description: 'Đơn vị của so_lit, nếu user nói',
+        },
+        distance_unit: {
+          type: 'string',
+          enum: ['km', 'mi'],
+          description: 'Đơn vị của km, nếu user nói',
         },
         currency: {type: 'string', description: 'Mã ISO của loại tiền, nếu user nói'},
       },
