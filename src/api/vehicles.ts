@@ -5,7 +5,7 @@ import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import type {Market} from '@/region'
 import {useAdding} from './cache/adding'
-import {changed} from './cache/changes'
+import {changed, newestOf} from './cache/changes'
 import {useDeleting} from './cache/deleting'
 import {withNew} from './cache/growingList'
 import {untilAnswered} from './cache/lostAnswer'
@@ -320,7 +320,7 @@ export const useUpdateVehicle = () =>
 export const useDeleteVehicle = () => useDeleting('vehicle', 'vehicles', vehiclesApi.delete)
 
 /** The vehicle as the server has it now, whatever is cached. */
-export const newestVehicle = async (id: number) => unwrap<Vehicle>((await vehiclesApi.get(id)).data)
+export const newestVehicle = (id: number) => newestOf<Vehicle>('vehicle', () => vehiclesApi.get(id))
 
 type Rest = {id: number; isResting: boolean}
 

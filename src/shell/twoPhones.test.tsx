@@ -1,4 +1,5 @@
 import {screen, waitFor} from '@testing-library/react'
+import type {Family} from '@/api/cache/changes'
 import {queryClient} from '@/api/cache/queryClient'
 import {translate} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
@@ -147,13 +148,38 @@ it('saves what was taken back after a save without an answer', async () => {
   )
 })
 
-it('closes a form once its user has read that another phone has deleted the record', async () => {
-  const record = await store('EditRefuel', refuel)
-  const {routes} = await openScreen(screens, 'EditRefuel', {refuelId: record.id})
-  await screen.findByLabelText(/^Ghi chú/, {selector: 'input, textarea'})
+it.each<[Screen, Family, object]>([
+  ['EditVehicle', 'vehicles', vehicle],
+  ['EditRefuel', 'refuels', refuel],
+  ['EditService', 'services', service],
+  ['EditReminder', 'reminders', reminder],
+  ['EditOdometer', 'odometer', reading],
+])('%s has its list load anew once another phone has deleted the record', async (...form) => {
+  const [name, lists, fields] = form
+  const record = await store(name, fields)
+  const {id} = record
+  const params = {
+    vehicleId: server.id,
+    refuelId: id,
+    serviceId: id,
+    reminderId: id,
+    odometerReadingId: id,
+  }
+  const field = name === 'EditVehicle' ? 'Đời xe' : /^Ghi chú/
+  const list = [lists, 'shown before'] as const
+  const isOld = () => queryClient.getQueryState(list)?.isInvalidated
+  const {routes} = await openScreen(screens, name, params)
+  await screen.findByLabelText(field, {selector: 'input, textarea'})
+  queryClient.setQueryData(list, [])
   await server.owner.delete(record.path)
-  type(/^Ghi chú/, 'Shell')
-  await press('Cập nhật')
+  type(field, '2019')
+  await press(name === 'EditVehicle' ? 'Lưu' : 'Cập nhật')
+  await waitFor(() => expect(isOld()).toBe(true))
+  if (name === 'EditVehicle') return
   await reply('Lỗi', 'OK')
   await waitFor(() => expect(routes()).toEqual(['Home']))
+
+  queryClient.setQueryData(list, [])
+  await openScreen(screens, name, params)
+  await waitFor(() => expect(isOld()).toBe(true))
 })

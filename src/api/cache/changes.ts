@@ -1,3 +1,4 @@
+import {statusOf, unwrap} from '../client/client'
 import {queryClient} from './queryClient'
 
 /** The first word of a query's key. A new resource adds its own here, and below to what makes it stale. */
@@ -116,4 +117,19 @@ export type Changed = keyof typeof madeStaleBy
  */
 export function changed(record: Changed): void {
   for (const family of madeStaleBy[record]) queryClient.invalidateQueries({queryKey: [family]})
+}
+
+/** A record as the server has it now. When another phone has deleted it, lists that still show it load anew. */
+export async function newestOf<Stored>(
+  record: Changed,
+  get: () => Promise<{data: {data: Stored}}>,
+): Promise<Stored> {
+  try {
+    const stored = unwrap<Stored>((await get()).data)
+    if (stored === null) changed(record)
+    return stored
+  } catch (error) {
+    if (statusOf(error) === 404) changed(record)
+    throw error
+  }
 }

@@ -1,7 +1,8 @@
-import {type QueryKey, useQuery} from '@tanstack/react-query'
+import {useQuery} from '@tanstack/react-query'
 import {useState} from 'react'
-import {statusOf, unwrap} from '../client/client'
+import {statusOf} from '../client/client'
 import {useVehicles} from '../vehicles'
+import {type Changed, type Family, newestOf} from './changes'
 
 /**
  * A record for its edit form, as the server has it now: a copy from the cache may be old, and would be
@@ -10,10 +11,11 @@ import {useVehicles} from '../vehicles'
  * when that list can't be loaded.
  */
 export function useStoredRecord<Stored>(
-  queryKey: QueryKey,
+  queryKey: [record: Changed & Family, id: number],
   get: () => Promise<{data: {data: Stored}}>,
 ) {
-  const load = async () => unwrap<Stored>((await get()).data)
+  const [record, id] = queryKey
+  const load = () => newestOf(record, get)
   // Stays true while a list that failed is loaded again, which the form itself causes.
   const {isFetched: hasAskedForVehicles} = useVehicles()
   const {data, error, isError, isFetching, isFetchedAfterMount, refetch} = useQuery({
@@ -22,8 +24,7 @@ export function useStoredRecord<Stored>(
     refetchOnMount: 'always',
     refetchOnReconnect: false,
   })
-  const [, id] = queryKey
-  const [held, hold] = useState<{id: unknown; record: Stored}>()
+  const [held, hold] = useState<{id: number; record: Stored}>()
   const first = held?.id === id ? held : undefined
   if (!first && data !== undefined && isFetchedAfterMount && !isError && hasAskedForVehicles) {
     hold({id, record: data})
