@@ -1,12 +1,16 @@
 import {createContext} from 'react'
 import {UNSENT_KEPT_MS} from '@/data/durations'
+import {inTime} from '@/platform/inTime'
 import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import type {RegionProfile} from '@/region'
 import {recordsOwner} from '../client/session'
-import {makeIdempotencyKey} from './additionKeys'
+import {idUnder, makeIdempotencyKey} from './additionKeys'
 
 const MOST = 20
+
+/** Without an answer until then, it stays open whether a form's record is stored. */
+const WAIT_MS = 2000
 
 /** All that a form holds, with the units in which it is written and the country that was chosen in it. */
 type Held = {draft?: object; region?: RegionProfile; country?: string}
@@ -23,7 +27,7 @@ type Sent = {
 }
 
 /** The form of a new record whose saving was tried. It is kept until the record is known to be stored. */
-type UnsentForm = Held &
+export type UnsentForm = Held &
   Place & {
     id: string
     account?: number
@@ -46,7 +50,16 @@ const isCurrent = ({account, at}: UnsentForm): boolean =>
 
 const keptForms = async () => (await onPhone.getOr<UnsentForm[]>([])).filter(isCurrent)
 
-export const countUnsentForms = async (): Promise<number> => (await keptForms()).length
+/** The form with what the server says of its record by now, if it answers; undefined once that is stored. */
+export async function stillUnsent(form: UnsentForm): Promise<UnsentForm | undefined> {
+  const {sent} = form
+  if (!sent) return form
+  const id = await inTime(idUnder(sent.key), WAIT_MS).catch(() => undefined)
+  return id ? undefined : {...form, sent: {...sent, isMissing: id === null || sent.isMissing}}
+}
+
+export const unsentForms = async (): Promise<UnsentForm[]> =>
+  (await Promise.all((await keptForms()).map(stillUnsent))).filter(form => form !== undefined)
 
 /** Whether the record of a form may be there, as far as the phone knows. */
 export const mayBeStored = (form: UnsentForm | undefined): boolean =>
@@ -55,12 +68,12 @@ export const mayBeStored = (form: UnsentForm | undefined): boolean =>
 /** The forms on screen. No second one goes on with the same. */
 export const openForms = new Set<string>()
 
-/** The newest one that a screen goes on with when it opens for this. */
+/** The newest one that a screen goes on with when it opens for this, else one that waits for another vehicle. */
 export async function unsentFormOf({screen, askedFor}: Place, vehicleId: number | null) {
-  return (await keptForms())
-    .filter(form => form.screen === screen && form.vehicleId === vehicleId)
-    .filter(form => ['{}', form.askedFor].includes(askedFor) && !openForms.has(form.id))
-    .at(-1)
+  const forms = (await keptForms())
+    .filter(form => form.screen === screen && !openForms.has(form.id))
+    .filter(form => ['{}', form.askedFor].includes(askedFor))
+  return forms.filter(form => form.vehicleId === vehicleId).at(-1) ?? forms.at(-1)
 }
 
 /** Another record goes out under that key, which can't tell any more whether a form's own has arrived. */
@@ -119,6 +132,10 @@ const withoutPhotos = (values: object): object =>
 type FormOnScreen = ReturnType<typeof formOn> & {
   /** The one that was chosen before the form began anew. */
   vehicleId?: number
+  /** What was left, and turned out to be stored. */
+  saved?: UnsentForm
+  /** What was left for another vehicle. */
+  elsewhere?: UnsentForm
   /** Has the form go on with what was left for the vehicle that it is for; undefined once something was typed. */
   bringBack(vehicleId: number | null | undefined): void
   beginAnew(): void

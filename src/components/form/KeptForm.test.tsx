@@ -136,6 +136,7 @@ it('comes back once its saving has failed, until its user gives it up', async ()
   await saveOffline('Thay lốp')
   await endApp()
   expect(await found(other)).toBe('')
+  screen.getByText(/^Nội dung bạn nhập cho Altis ngày .* còn dang dở/)
   await endApp()
   expect(await found()).toBe('Thay lốp')
   await endApp()
@@ -250,6 +251,7 @@ describe('a form whose answer was lost', () => {
 
   it('opens empty once its record is known to be stored, and then asks nothing about another one', async () => {
     expect(await found()).toBe('')
+    screen.getByText(/^Đã lưu nội dung bạn nhập ngày/)
     type('Work', 'Rửa xe')
     await press('Save')
     await waitFor(async () => expect((await stores()).sort()).toEqual(['Rửa xe', 'Thay lốp']))

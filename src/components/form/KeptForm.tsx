@@ -1,12 +1,14 @@
 import {useRoute} from '@react-navigation/native'
 import {Fragment, type ReactNode, useContext, useEffect, useRef, useState} from 'react'
-import {idUnder} from '@/api/cache/additionKeys'
-import {formOn, openForms, UnsentFormContext, unsentFormOf} from '@/api/cache/unsentForms'
-import {inTime} from '@/platform/inTime'
+import {
+  formOn,
+  openForms,
+  stillUnsent,
+  type UnsentForm,
+  UnsentFormContext,
+  unsentFormOf,
+} from '@/api/cache/unsentForms'
 import {LoadingView} from '../states/LoadingView'
-
-/** Without an answer until then, the form asks again when it is saved. */
-const WAIT_MS = 2000
 
 /** Around the screen of a new record: brings back its form when the app or the session ended before it was saved. */
 export function KeptForm({children}: {children: ReactNode}) {
@@ -17,6 +19,8 @@ export function KeptForm({children}: {children: ReactNode}) {
   })
   const [form, setForm] = useState<ReturnType<typeof formOn> | undefined>(() => formOn(place))
   const [chosen, choose] = useState<number>()
+  const [saved, setSaved] = useState<UnsentForm>()
+  const [elsewhere, setElsewhere] = useState<UnsentForm>()
   const lookedFor = useRef<(number | null)[]>([])
   const wanted = useRef<number | null>(undefined)
   useEffect(() => {
@@ -33,24 +37,21 @@ export function KeptForm({children}: {children: ReactNode}) {
     const before = await unsentFormOf(place, vehicleId)
     // Its user may have begun to type meanwhile.
     if (!before || wanted.current !== vehicleId) return
+    if (before.vehicleId !== vehicleId) return setElsewhere(await stillUnsent(before))
     setForm(undefined)
     choose(vehicleId ?? undefined)
-    const arrived =
-      before.sent && (await inTime(idUnder(before.sent.key), WAIT_MS).catch(() => undefined))
-    const sent = before.sent && {
-      ...before.sent,
-      isMissing: arrived === null || before.sent.isMissing,
-    }
-    const left = formOn(place, {...before, sent})
-    if (arrived) left.drop()
-    setForm(arrived ? formOn(place) : left)
+    const left = await stillUnsent(before)
+    if (!left) formOn(place, before).drop()
+    setSaved(left ? undefined : before)
+    setElsewhere(undefined)
+    setForm(formOn(place, left))
   }
   function beginAnew() {
     form?.drop()
     setForm(formOn(place))
   }
   return (
-    <UnsentFormContext value={{...form, vehicleId: chosen, bringBack, beginAnew}}>
+    <UnsentFormContext value={{...form, vehicleId: chosen, saved, elsewhere, bringBack, beginAnew}}>
       <Fragment key={form.id}>{children}</Fragment>
     </UnsentFormContext>
   )

@@ -29,11 +29,17 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.logout_confirm': 'Are you sure you want to sign out?',
   'profile.logout_unsent':
     'Not sent to the server yet: {{records}}. If you sign out now, this data will be deleted.',
+  'profile.logout_unsure':
+    'Not confirmed as saved: {{records}}. If you sign out now, it may be lost.',
   'profile.unsent_trips': '{{n}} trip(s)',
   'profile.unsent_sessions': '{{n}} OBD2 session(s)',
   'profile.unsent_codes': '{{n}} fault code update(s)',
   'profile.unsent_rescue_numbers': '{{n}} rescue number(s)',
-  'profile.unsent_forms': '{{n}} unsaved form(s)',
+  'profile.unsent_refuel': 'Refuel',
+  'profile.unsent_odometer': 'Odometer',
+  'profile.unsent_service': 'Service',
+  'profile.unsent_reminder': 'Reminder',
+  'profile.unsent_vehicle': 'New vehicle',
   'profile.delete_account_confirm_button': 'Delete account permanently',
   'profile.delete_account_warning':
     "All your vehicle data, history and reminders will be permanently deleted. This can't be undone.",

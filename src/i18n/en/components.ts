@@ -68,6 +68,9 @@ export const components: Record<keyof typeof vi, string> = {
   'common.save_again': "No answer came. You can save again: it won't be stored twice.",
   'common.left_unsure': 'What you entered on {{day}}, not confirmed as saved',
   'common.left_unsaved': 'What you entered on {{day}}, not saved yet',
+  'common.left_saved': 'What you entered on {{day}} has been saved',
+  'common.left_elsewhere':
+    'What you entered for {{vehicle}} on {{day}} is unfinished. Choose that vehicle to continue.',
   'common.left_photo': 'Please choose the photo again.',
   'common.unconfirmed': 'Not confirmed',
   'common.no_answer': "No answer came, so it isn't known whether this was done.",

@@ -29,11 +29,17 @@ export const account: Record<keyof typeof vi, string> = {
   'profile.logout_confirm': 'ログアウトしますか？',
   'profile.logout_unsent':
     'まだサーバーに送信されていません: {{records}}。今ログアウトすると、このデータは削除されます。',
+  'profile.logout_unsure':
+    '保存を確認できていません: {{records}}。今ログアウトすると、このデータは失われる可能性があります。',
   'profile.unsent_trips': '走行記録{{n}}回',
   'profile.unsent_sessions': 'OBD2接続{{n}}回',
   'profile.unsent_codes': '故障コードの更新{{n}}件',
   'profile.unsent_rescue_numbers': '緊急連絡先{{n}}件',
-  'profile.unsent_forms': '未保存の入力{{n}}件',
+  'profile.unsent_refuel': '給油',
+  'profile.unsent_odometer': '走行距離',
+  'profile.unsent_service': 'メンテナンス',
+  'profile.unsent_reminder': 'リマインダー',
+  'profile.unsent_vehicle': '新しい車両',
   'profile.delete_account_confirm_button': 'アカウントを完全に削除',
   'profile.delete_account_warning':
     '車両データ、履歴、リマインダーがすべて完全に削除されます。元に戻すことはできません。',

@@ -66,6 +66,9 @@ export const components: Record<keyof typeof vi, string> = {
   'common.save_again': '応答がありませんでした。もう一度保存しても、二重には記録されません。',
   'common.left_unsure': '{{day}}に入力した内容です。保存を確認できていません',
   'common.left_unsaved': '{{day}}に入力した内容です。まだ保存されていません',
+  'common.left_saved': '{{day}}に入力した内容は保存されています',
+  'common.left_elsewhere':
+    '{{day}}に入力した{{vehicle}}の記録が途中です。続けるにはその車両を選んでください。',
   'common.left_photo': '写真は選び直してください。',
   'common.unconfirmed': '完了を確認できていません',
   'common.no_answer': '応答がなく、完了したかどうかわかりません。',

@@ -27,11 +27,17 @@ export const account = {
   'profile.logout_confirm': 'Bạn có chắc muốn đăng xuất?',
   'profile.logout_unsent':
     'Chưa gửi được lên máy chủ: {{records}}. Nếu đăng xuất bây giờ, dữ liệu này sẽ bị xoá.',
+  'profile.logout_unsure':
+    'Chưa chắc đã lưu: {{records}}. Nếu đăng xuất bây giờ, dữ liệu này có thể bị mất.',
   'profile.unsent_trips': '{{n}} chuyến',
   'profile.unsent_sessions': '{{n}} lần kết nối OBD2',
   'profile.unsent_codes': '{{n}} lần cập nhật mã lỗi',
   'profile.unsent_rescue_numbers': '{{n}} số cứu hộ',
-  'profile.unsent_forms': '{{n}} mục nhập chưa lưu được',
+  'profile.unsent_refuel': 'Lần đổ xăng',
+  'profile.unsent_odometer': 'ODO',
+  'profile.unsent_service': 'Bảo dưỡng',
+  'profile.unsent_reminder': 'Lời nhắc',
+  'profile.unsent_vehicle': 'Xe mới',
   'profile.delete_account_confirm_button': 'Xoá tài khoản vĩnh viễn',
   'profile.delete_account_warning':
     'Toàn bộ dữ liệu xe, lịch sử và lời nhắc sẽ bị xoá vĩnh viễn. Không thể khôi phục.',

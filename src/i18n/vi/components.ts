@@ -65,6 +65,9 @@ export const components = {
   'common.save_again': 'Không nhận được trả lời. Bạn cứ lưu lại, sẽ không bị ghi hai lần.',
   'common.left_unsure': 'Nội dung bạn nhập ngày {{day}}, chưa chắc đã lưu',
   'common.left_unsaved': 'Nội dung bạn nhập ngày {{day}}, chưa lưu được',
+  'common.left_saved': 'Đã lưu nội dung bạn nhập ngày {{day}}',
+  'common.left_elsewhere':
+    'Nội dung bạn nhập cho {{vehicle}} ngày {{day}} còn dang dở. Chọn xe đó để tiếp tục.',
   'common.left_photo': 'Ảnh thì cần chọn lại.',
   'common.unconfirmed': 'Chưa chắc đã xong',
   'common.no_answer': 'Không nhận được trả lời nên chưa rõ đã xong hay chưa.',

@@ -1,7 +1,7 @@
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import type {User} from '@/api/account'
 import {formOn} from '@/api/cache/unsentForms'
-import {vehiclesApi} from '@/api/vehicles'
+import {allVehicles, vehiclesApi} from '@/api/vehicles'
 import {translate, useI18nStore} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
@@ -114,16 +114,35 @@ describe('signing out', () => {
     expect(useQuestions.getState().waiting).toEqual([])
   })
 
-  it('names what was typed in and isn’t saved', async () => {
+  const leave = async (screen: 'AddRefuel' | 'AddService', key?: string) => {
+    const form = formOn({screen, askedFor: '{}'})
+    form.hold({draft: {total: '500000'}})
+    await form.keep(7, key ? {key, fields: {}} : undefined)
+  }
+
+  it('names what was typed in and isn’t saved, or may not be', async () => {
+    server.answer({'get /vehicles': ok({data: [{id: 7, ten: 'Vision'}]})})
+    await act(() => allVehicles())
     simulatedPhone.network.setReachability('offline')
     await saveRescueContacts(() => [{id: '1', ten: 'Anh Ba', so_dien_thoai: '0901 234 567'}])
-    const form = formOn({screen: 'AddRefuel', askedFor: '{}'})
-    form.hold({draft: {total: '500000'}})
-    await form.keep(7)
+    await leave('AddRefuel')
+    await leave('AddService', 'key1')
     await begin()
-    const records = '1 số cứu hộ · 1 mục nhập chưa lưu được'
-    await reply(translate('profile.logout_unsent', {records}), 'Huỷ')
+    const unsent = {records: '1 số cứu hộ · Lần đổ xăng (Vision)'}
+    const unsure = {records: 'Bảo dưỡng (Vision)'}
+    await reply(
+      `${translate('profile.logout_unsent', unsent)} ${translate('profile.logout_unsure', unsure)}`,
+      'Huỷ',
+    )
     expect(user()).toEqual(an)
+  })
+
+  it('asks nothing about a form whose record turns out to be stored', async () => {
+    await leave('AddRefuel', 'key1')
+    server.answer({'get /additions': ok({data: {id: 3}})})
+    await begin()
+    await waitFor(() => expect(user()).toBeNull())
+    expect(useQuestions.getState().waiting).toEqual([])
   })
 
   it('names what it would lose, and ends no drive of whoever then stays', async () => {
