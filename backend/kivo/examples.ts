@@ -134,9 +134,10 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
     `今月何キロ走った; 昨日はどれくらい走った; 先月はどのくらいの距離を走ったんだろう; 11月は何キロ転がした; 昨日はどれだけ移動した; 今月けっこう乗り回したかな`,
   ],
   odometer: [
-    `xe đi tổng cộng được bao nhiêu km rồi; con này lăn bánh được bao nhiêu rồi; đồng hồ đang nhảy tới số mấy; xe cày được tổng cộng bao nhiêu cây rồi; công tơ mét chỉ mấy; xe lăn được mấy vạn cây rồi`,
-    `what has the bike done so far; how many miles has it done; how much has she run; what number is on the dial now; how many km has she got under her belt; what's the total on the clock; how many k has the car clocked up`,
-    `この車は今まで何キロ走った; 走行距離はいくつになった; メーターは今どこまで行ってる; 走行メーターの数字いくつ; この車もう何万キロ; 今のオドの数字教えて`,
+    `xe đi tổng cộng được bao nhiêu km rồi; con này lăn bánh được bao nhiêu rồi; đồng hồ đang nhảy tới số mấy; xe cày được tổng cộng bao nhiêu cây rồi; công tơ mét chỉ mấy; odo ghi bao nhiêu; odo đang hiện số mấy; xe lăn được mấy vạn cây rồi`,
+    `what has the bike done so far; how many miles has it done; how much has she run; what number is on the dial now; how many km has she got under her belt; what's the total on the clock; how many k has the car clocked up;
+     what does the odometer say; what does my odometer read; what is the odometer showing`,
+    `この車は今まで何キロ走った; 走行距離はいくつになった; メーターは今どこまで行ってる; 走行メーターの数字いくつ; この車もう何万キロ; 今のオドの数字教えて; オドメーターは何て出てる; メーターはいくつを指してる`,
   ],
   'count trip': [
     `hôm nay xách xe ra đường mấy bận; hôm nay đi mấy cuốc rồi; bữa nay chạy bao nhiêu lượt`,

@@ -671,6 +671,12 @@ test.each([
 
 test.each([
   ['cancelled', 'add 300k gas at PVOIL', 'no, 320k', {tong_tien: 320000, cay_xang: 'PVOIL'}],
+  // Of the two figures, the one that it is nearer to.
+  ['cancelled', 'đổ 650k odo 48.400', 'không phải, 48.300', {tong_tien: 650000, odometer: 48300}],
+  ['cancelled', 'đổ 60k odo 49.300', 'không, 50k', {tong_tien: 50000, odometer: 49300}],
+  ['cancelled', 'đổ 650k odo 48.400', 'odo 48.300 mới đúng', {odometer: 48300}],
+  ['cancelled', 'fill 650k odo 48400', 'the odometer was 48300', {odometer: 48300}],
+  ['cancelled', '65万ドン給油、メーター48400', 'いや、48300', {tong_tien: 650000, odometer: 48300}],
   ['ok', 'add 300k gas', 'and 250k on the 30th', {tong_tien: 250000, ngay: '2026-12-30'}],
   ['ok', 'đổ 300k', '15 lít 340k hôm qua', {so_lit: 15, tong_tien: 340000, ngay: '2027-01-01'}],
   ['ok', 'hôm qua đổ xăng', 'đổ 350k', {tong_tien: 350000, ngay: '2027-01-01'}],
@@ -925,13 +931,22 @@ test('early in a month the last one tells what fuel costs', () => {
   expect(answered('tiền xăng bao nhiêu', told)).toMatch(/^Tháng này .*Tháng trước .*2\.190đ/)
 })
 
-test('whoever asks whether the car may be driven is told so', () => {
+test.each([
+  'is the car ok to drive',
+  'Is it safe to drive to Da Nang?',
+  'can I still take it to Ha Long',
+  'với mấy lỗi này có đi Sa Pa được không?',
+  'このままハイフォンまで走れる？',
+])('whoever asks whether the car may be driven is told so, wherever to: "%s"', said => {
   const organs = [{key: 'engine', label: 'Mã lỗi', action: 'Vẫn chạy được nhưng phải cẩn thận.'}]
   const told = {
+    'vehicle.readDTC': {status: 'ok', codes: [{code: 'P0301'}], advice: 'Vẫn chạy được.'},
     'vehicle.getRecentIssues': {status: 'ok', top_issue: {label: 'Mã lỗi (P0301)'}},
     'vehicle.getHealthScore': {status: 'ok', organs},
   }
-  expect(answered('is the car ok to drive', told)).toMatch(/P0301.*Vẫn chạy được/)
+  const answer = answered(said, told)
+  for (const part of ['P0301', 'Vẫn chạy được']) expect(answer).toContain(part)
+  expect(answer).not.toContain('không hiểu')
 })
 
 const CALM = {

@@ -63,8 +63,3 @@ export const notKnown = (said: Sentence): Sentence => ({
   ...said,
   topics: new Set<Topic>([...said.topics, 'beyond']),
 })
-
-/** "À nhầm, 60k" */
-export const TAKES_BACK = phrase(
-  '^(?:à|ờ|ơ|ủa|ý|khoan|không|oh?|no|nope|oops|sorry|wait|actually|make (?:that|it))\\b|\\b(?:nhầm|lộn|ý (?:là|mình|tôi|em)|i mean|i meant|chứ không phải)\\b|^(?:あ|いや|いえ|ごめん|やっぱり|すみません|違)|間違|じゃなくて',
-)

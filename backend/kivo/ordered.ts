@@ -1,6 +1,7 @@
 import {sentences} from '@/data/sentences'
 import {phrase} from '@/recognition/phrases'
 import type {SpokenDays} from '@/recognition/spokenDays'
+import {TAKES_BACK} from '@/recognition/takesBack'
 import {type Language, text} from '../http/language'
 import {type Act, asksWhyNot, JAPANESE_RECORD, RECORD} from './acts'
 import {
@@ -10,7 +11,6 @@ import {
   notKnown,
   ONE_BEFORE,
   pointsBack,
-  TAKES_BACK,
   thingsOf,
   topicSet,
 } from './leaning'

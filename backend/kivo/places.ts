@@ -1,3 +1,4 @@
+import {asksToDrive} from '@/recognition/driveOn'
 import {inOneCase, phrase} from '@/recognition/phrases'
 import {readWords} from './lexicon'
 
@@ -55,4 +56,23 @@ export function placeApart(said: string): {place?: string; rest: string} {
   return place
     ? {place, rest: `${said.slice(0, at)} ; ${said.slice(at + place.length)}`}
     : {rest: said}
+}
+
+const destination = phrase(
+  [
+    "(?<=\\b(?:driv(?:e|ing)|rid(?:e|ing)|go|travel|take|make it|get|trip|car|bike|can|could)\\b.*) (?:(?:take|make) (?:it|her) |get )?(?:to|into|towards) (?!(?:drive|ride|go|take|make|use|get|keep)\\b)[\\w' ]+?(?=\\W*$|[^\\w' ]| (?:with|like|without|now|on|in|or|and|if|while)\\b)",
+    '(?<=\\b(?:đi|chạy|lái|về)(?: (?:xe|tiếp|một mạch))*) (?!(?:được|tiếp|xe)\\b)[\\p{L} ]+?(?= (?:được|nổi|(?:có )?(?:ổn|sao|an toàn|nguy hiểm))\\b)',
+    '[\\p{Script=Katakana}\\p{Script=Han}ー]+(?:まで|へ|に)(?=走|乗|運転|行|帰)',
+  ].join('|'),
+)
+
+/** "Is it safe to drive to Da Nang?" is asked of the vehicle, whatever the place is called. */
+export function withoutDestination(text: string): string {
+  const [place] = (asksToDrive(text) && destination.exec(text)) || []
+  if (!place) return text
+  // "Can I make it to a petrol station?" may be asked of the tank.
+  const isOfFuel = readWords(place).heard.some(({concepts}) =>
+    concepts.some(one => one === 'station' || one === 'charger'),
+  )
+  return isOfFuel ? text : text.replace(place, '')
 }

@@ -60,18 +60,25 @@ export function nextStep(
   const spoken = meant(messages, asked)
   const said: string[] = []
   let vehicle: string | undefined
+  const [unknown, rest] = [DONT_KNOW[language], NOT_THE_REST[language]]
   for (const sentence of spoken) {
+    const {strange = []} = sentence
+    let preface = strange.length ? `${withoutWords(strange)[language]} ` : ''
     for (const step of stepsFor(sentence, asked, outcomes)) {
-      if ('call' in step) return offered.includes(step.call) ? step : {say: DONT_KNOW[language]}
+      if ('call' in step) return offered.includes(step.call) ? step : {say: unknown}
+      const {words} = step
+      if (said.some(one => one.endsWith(words))) continue
+      if (words === unknown) {
+        said.push(unknown)
+        continue
+      }
       // Once is enough to say whose figures they are.
-      if (sentence.strange?.length) said.push(withoutWords(sentence.strange)[language])
       const isOfOther = step.vehicle && step.vehicle !== vehicle
-      if (said.some(one => one.endsWith(step.words))) continue
-      said.push(isOfOther ? `${step.vehicle} - ${step.words}` : step.words)
+      said.push(preface + (isOfOther ? `${step.vehicle} - ${words}` : words))
+      preface = ''
       vehicle = step.vehicle ?? vehicle
     }
   }
-  const [unknown, rest] = [DONT_KNOW[language], NOT_THE_REST[language]]
   const known = said.filter(words => words !== unknown)
   const all = known.length && known.length < said.length ? [...known, rest] : said
   return {say: all.join(' ').replaceAll('。 ', '。')}

@@ -11,7 +11,7 @@ import {amountsIn, CORRECTION, type Heard as HeardAmounts, readingIn} from './am
 import {isBeyondLog} from './beyond'
 import {withoutPartTank} from './fullTank'
 import {type Heard, readWords, type Spoken, withoutSlips} from './lexicon'
-import {placeApart} from './places'
+import {placeApart, withoutDestination} from './places'
 import type {Outcomes} from './quoted'
 import {spelledOut} from './spelling'
 
@@ -194,7 +194,7 @@ export type Reader = {
 
 /** Figures with what they count, except the one litre or kilometre of a price and the 100 km of a consumption. */
 const AMOUNTS =
-  /(?<![\d.,])(?!(?:1|100) ?(?:lít|l|lit\p{L}*|km|kilomet\p{L}*|mile|cây|ki|キロ|リットル)(?!\p{Script=Latin}))\d[\d.,]*(?: ?(?:k|tr|triệu|nghìn|ngàn|đ|đồng|lít|l|liters?|litres?|gallons?|km|kms|miles?|cây|キロ|dollars?|bucks|リットル|万ドン|ドン|円)(?!\p{Script=Latin}))+/gu
+  /(?<![\d.,])(?!(?:1|100) ?(?:lít|l|lit\p{L}*|km|kilomet\p{L}*|mile|cây|ki|キロ|リットル)(?!\p{Script=Latin}))\d[\d.,]*(?: ?(?:k|tr|triệu|nghìn|ngàn|đ|đồng|lít|l|liters?|litres?|gallons?|km|kms|miles?|cây|キロ|dollars?|bucks|usd|euros?|yen|đô(?: la)?|リットル|万ドン|ドン|万円|円|ドル|ユーロ)(?!\p{Script=Latin}))+/gu
 
 /** "Cảm ơn, ổn rồi" tells how somebody is, not how the car is. */
 const OF_ONESELF: readonly Spoken[] = ['filler', 'thanks', 'trouble', 'health', 'yet']
@@ -235,7 +235,8 @@ function readPart(
     more.some(({concepts}) => !concepts.some(one => OF_ONESELF.includes(one))) ||
     asksAnything(rest)
   const full = withoutSlips(spelledOut(isOpened ? rest : typed))
-  const {days: all, rest: text} = daysAndYear(foreignNumbersInDigits(full), today)
+  const {days: all, rest: dayless} = daysAndYear(foreignNumbersInDigits(full), today)
+  const text = withoutDestination(dayless)
   const spoken = daysMeant(full, all, today)
   const days = isRange.test(full) ? daysBetween(spoken, today) : spoken
   const ofOne = text.replace(severalVehicles, ' ')
@@ -260,6 +261,9 @@ function readPart(
     ...(noMonth.test(text) ? (['beyond'] as const) : []),
     ...(code ? (['code'] as const) : []),
   ])
+  // "Can I take it to Hanoi?"
+  const isOfTank = ['fuel', 'refuel', 'tank', 'charge', 'sum'].some(one => topics.has(one as Topic))
+  if (text !== dayless && !isOfTank) topics.add('danger')
   if (isBeyondLog(text, topics)) topics.add('beyond')
   const isOfRefuel = (topics.has('refuel') || topics.has('tank')) && aRefuel.test(text)
   if (isOfRefuel && cheapest.test(text) && !asksForPump.test(text)) {

@@ -2,6 +2,7 @@ import {leadsOn} from '@/recognition/leadsOn'
 import {asksIfOpen} from '@/recognition/openCodes'
 import {inOneCase, phrase} from '@/recognition/phrases'
 import {oneBefore} from '@/recognition/spokenDays'
+import {TAKES_BACK} from '@/recognition/takesBack'
 import {insists, isName} from './acts'
 import {asksIfSafe, staysAlarmed} from './alarms'
 import {saysFull} from './fullTank'
@@ -20,7 +21,6 @@ import {
   ofThen,
   pointsBack,
   SHORT,
-  TAKES_BACK,
   thingsOf,
   topicSet,
 } from './leaning'
@@ -383,7 +383,9 @@ function afterOrder(order: Sentence, more: Sentence, state: OrderState): Sentenc
   if (state === 'declined' && isAnyway && thingsOf(more).every(topic => topic === 'drive'))
     return completed(order, more)
   if (!isOfRecord(more)) return more
-  const corrects = TAKES_BACK.test(more.text) && saysFigures(more)
+  // "The odometer was 48300" is no reading of now.
+  const isOfThen = !!more.amounts.odometer && inThePast.test(more.text)
+  const corrects = (isOfThen || TAKES_BACK.test(more.text)) && saysFigures(more)
   // "Rửa xe 50k", "à nhầm, 60k" is still no refuel.
   if (state === 'closed')
     return TAKES_BACK.test(more.text) && isBare(more) ? completed(order, more) : more
@@ -420,16 +422,23 @@ function afterSaved(more: Sentence): Sentence {
     : {...more, act: 'change'}
 }
 
+const saysThousands = phrase('\\d ?k\\b|\\b(?:nghìn|ngàn|đ|đồng|dong|thousand|grand)\\b|千|ドン|円')
+
+/** "Odo 49300" and then "no, 49350"; beside a sum, a bare figure is another for the one that it is nearer to. */
+function correctsReading({odometer, tong_tien}: Sentence['amounts'], more: Sentence): boolean {
+  const {reading, text} = more
+  if (!odometer || reading < 1000) return false
+  if (!tong_tien) return true
+  const isMoney = reading % 1000 === 0 && saysThousands.test(text)
+  const farFrom = (one: number) => Math.abs(Math.log(reading / one))
+  return !isMoney && farFrom(odometer) < farFrom(tong_tien)
+}
+
 function completed(order: Sentence, more: Sentence): Sentence {
   // Figures that nobody could place are said anew, and so is money in another currency.
   const {currency: _, ...units} = order.units
   const isAnew = order.isUnclear && saysFigures(more)
-  // "Odo 49300" and then "no, 49350"
-  const isReading =
-    order.amounts.odometer &&
-    !order.amounts.tong_tien &&
-    !more.units.currency &&
-    more.reading >= 1000
+  const isReading = !more.units.currency && correctsReading(order.amounts, more)
   const said = isReading ? {odometer: more.reading} : more.amounts
   return {
     ...order,

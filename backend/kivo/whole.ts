@@ -1,6 +1,7 @@
 import {leadsOn} from '@/recognition/leadsOn'
 import {phrase} from '@/recognition/phrases'
-import {isAsked, ONE_BEFORE, ofOthers, ofThen, TAKES_BACK, thingsOf, topicSet} from './leaning'
+import {TAKES_BACK} from '@/recognition/takesBack'
+import {isAsked, ONE_BEFORE, ofOthers, ofThen, thingsOf, topicSet} from './leaning'
 import {asksOf, NAMED} from './questions'
 import type {Sentence, Topic} from './sentence'
 

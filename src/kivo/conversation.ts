@@ -7,10 +7,13 @@ import {
 } from '@/api/kivo'
 import {sentences} from '@/data/sentences'
 import {translate} from '@/i18n'
+import {dangerIn} from '@/recognition/danger'
+import {asksToDrive} from '@/recognition/driveOn'
+import {inOneCase} from '@/recognition/phrases'
 import {daysApart} from '@/recognition/spokenDays'
 import {todayStr} from '@/region/day'
 import {groundingSources, ungroundedNumbers} from './grounding'
-import {matchLocalIntent, normalize, troubleCodeIn} from './intents'
+import {isOrder, matchLocalIntent, normalize, troubleCodeIn} from './intents'
 import {buildLocalReply, buildPartReply} from './localReply'
 import {reasonOf, warn} from './log'
 import {dangerKnown} from './tools/businessTools'
@@ -109,30 +112,42 @@ export class ConversationManager {
   askBack = (text: string): AgentReply => ({text, requestId: localId(), source: 'local'})
 
   private async answerOnPhone(text: string, keywords: string): Promise<AgentReply | null> {
-    const code = troubleCodeIn(keywords)
-    const intent = matchLocalIntent(keywords, !code || (await isKnownCode(code)))
-    if (!intent || this.leavesOutDays(keywords)) return null
-    const {part} = intent
     const context = await this.getContext()
     const ask = async (name: string, input = {}) => {
       const id = localId()
       const result = await this.executor.execute({id, name, input}, context)
       return {id, name, input, result, outcome: JSON.parse(result.content)}
     }
+    const answerWith = (asked: Awaited<ReturnType<typeof ask>>, answer: string): AgentReply => {
+      const {id, name, input, result} = asked
+      this.messages.push(
+        {role: 'user', content: text},
+        {role: 'assistant', content: [{type: 'tool_use', id, name, input}]},
+        {role: 'user', content: [resultBlock(result)]},
+        {role: 'assistant', content: answer},
+      )
+      return {text: answer, requestId: id, source: 'local'}
+    }
+
+    if (asksToDrive(text) && !isOrder(text) && !dangerIn(inOneCase(text))) {
+      // A car that mustn't be driven is no matter of how the model understands the question.
+      const issues = await ask('vehicle.getRecentIssues')
+      if (issues.outcome.danger)
+        return answerWith(issues, buildLocalReply(issues.name, issues.outcome, keywords, context))
+    }
+
+    const code = troubleCodeIn(keywords)
+    const intent = matchLocalIntent(keywords, !code || (await isKnownCode(code)))
+    if (!intent || this.leavesOutDays(keywords)) return null
+    const {part} = intent
     const asked = await ask(intent.toolName, intent.toolInput)
     // Without the car, the server still knows what it has said last.
     const health =
       part && asked.outcome.status === 'unavailable' ? await ask('vehicle.getHealthScore') : null
     const ofPart = part && health && buildPartReply(part, health.outcome)
-    const {id, name, input, result, outcome} = ofPart ? health : asked
-    const answer = ofPart || buildLocalReply(name, outcome, keywords, context)
-    this.messages.push(
-      {role: 'user', content: text},
-      {role: 'assistant', content: [{type: 'tool_use', id, name, input}]},
-      {role: 'user', content: [resultBlock(result)]},
-      {role: 'assistant', content: answer},
-    )
-    return {text: answer, requestId: id, source: 'local'}
+    return ofPart
+      ? answerWith(health, ofPart)
+      : answerWith(asked, buildLocalReply(asked.name, asked.outcome, keywords, context))
   }
 
   /** "Tiền bảo dưỡng?" after a question about last year is of that year, which only the model knows. */

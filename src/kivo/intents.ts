@@ -1,5 +1,6 @@
 import {folded} from '@/data/search'
 import {dangerIn} from '@/recognition/danger'
+import {asksToDrive} from '@/recognition/driveOn'
 import {leadsOn} from '@/recognition/leadsOn'
 import {asksIfOpen} from '@/recognition/openCodes'
 import {inOneCase} from '@/recognition/phrases'
@@ -369,6 +370,8 @@ export function matchLocalIntent(text: string, isKnownCode = true): LocalIntentM
       : null
   if (explained && isKnownCode) return ASKS_FOR_PRICE.test(asked) ? null : explained
   if ([ASKS_FOR_THE_PAST, ASKS_IN_GENERAL, GOES_ON].some(one => one.test(asked))) return explained
+  // "Hôm nay chạy đi Đà Lạt được không?" isn't asked of today's trips.
+  if (asksToDrive(text)) return explained
 
   const {days} = daysApart(text, todayStr())
   const holds = (phrase: RegExp) => phrase.test(asked)

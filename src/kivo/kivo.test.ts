@@ -340,6 +340,17 @@ it('says that the server is out of reach, and logs nothing of the request', asyn
   warn.mockRestore()
 })
 
+it.each([
+  'can I drive to the office with these codes',
+  'mai chạy xe về quê được không?',
+  'このままハイフォンまで走れる？',
+])('warns of a danger whatever the model would make of "%s"', async question => {
+  const organs = [{key: 'cooling', label: 'Làm mát', status: 'urgent', verdict: 'Quá nhiệt'}]
+  server.answer({'get /vehicles/7/health': ok({data: {organs}})})
+  const {kivo} = aKivo([says('Câu này mình không biết.')])
+  expect((await kivo.sendMessage(question)).text).toBe('Làm mát: Quá nhiệt.')
+})
+
 describe('a write', () => {
   it('is done once the user has agreed to its words', async () => {
     const {kivo, asked} = aKivo([writeOdometer, says('Đã lưu.')])

@@ -93,6 +93,7 @@ const QUESTIONS: readonly [Lang, string, Fact | null][] = [
   ['en', 'How much did I spend on gas this month?', 'fuelThisMonth'],
   ['en', 'How much did I spend on gas last month?', 'fuelLastMonth'],
   ['en', 'How many km does my car have?', 'odometer'],
+  ['en', 'What does my odometer say?', 'odometer'],
   ['en', 'How much has this car cost me so far?', 'lifetimeCost'],
   ['en', 'How much do I pay per km?', 'costPerKm'],
   ['en', 'When do I need to fill up next?', 'nextRefuelOdometer'],

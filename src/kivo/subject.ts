@@ -4,6 +4,7 @@ import {translate} from '@/i18n'
 import {leadsOn} from '@/recognition/leadsOn'
 import {inOneCase, phrase} from '@/recognition/phrases'
 import {daysApart} from '@/recognition/spokenDays'
+import {TAKES_BACK} from '@/recognition/takesBack'
 import {vehiclesNamed} from '@/recognition/vehicleNames'
 import {todayStr} from '@/region/day'
 import type {OpenOrder} from './conversation'
@@ -146,7 +147,8 @@ export class Subject {
     const said = inOneCase(text.trim())
     const isNew = isOrder(text) || asksToSave.test(said) || !!matchLocalIntent(text)
     const isAnswer = !ASKS_BACK.test(said) && said.search(asks) < 0 && !isNew
-    const isOpen = this.order === 'declined' ? !beginsOrder.test(said) : !!this.order
+    const isOpen =
+      this.order === 'declined' ? TAKES_BACK.test(said) || !beginsOrder.test(said) : !!this.order
     return (
       ((isOpen || this.isAsked) && isAnswer) ||
       GOES_ON.test(said) ||
