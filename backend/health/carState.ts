@@ -9,7 +9,7 @@ import {
   judgeCar,
 } from '@/data/carVerdict'
 import type {DtcInfo} from '@/data/troubleCodes/records'
-import {type Text, text} from '../http/language'
+import {joined, same, type Text, text} from '../http/language'
 import {listIn, numberIn, recordIn, textIn} from '../http/uploads'
 import {dayText} from '../http/wording'
 import {infoOf} from '../obd/codeSeverity'
@@ -61,6 +61,21 @@ export function carStateOf(
       .filter(told => forbids(infoIn(told)) && !standing.includes(told)),
   }
 }
+
+/** Its codes; those that are gone with their meaning, as the advice speaks only of the repair. */
+export const codeNames = ({codes, by, forbidding}: CarState): Text =>
+  joined(
+    codes.map(code => {
+      const gone = by === 'cleared' ? forbidding.find(info => info.code === code) : undefined
+      const {title_en, title_vi = title_en} = gone ?? {}
+      if (!title_en) return same(code)
+      return text(
+        `${code} (${title_vi ?? title_en})`,
+        `${code} (${title_en})`,
+        `${code} (${title_en})`,
+      )
+    }),
+  )
 
 const yesOrNo = (value: unknown): boolean | null => (typeof value === 'boolean' ? value : null)
 

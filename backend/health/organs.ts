@@ -8,7 +8,7 @@ import {infoOf} from '../obd/codeSeverity'
 import {percentWorse} from '../refuels/thirst'
 import type {Status} from '../reminders/evaluate'
 import {isElectric} from '../vehicles/vehicle'
-import {type CarState, carWords, lampIsOn, readOn} from './carState'
+import {type CarState, carWords, codeNames, lampIsOn, readOn} from './carState'
 import {drivingAdvice, haveChecked, ifCleared} from './codeAdvice'
 import {type Facts, worstOf} from './facts'
 import type {Measured} from './measured'
@@ -197,7 +197,7 @@ function codes({car}: Facts): Judgement | undefined {
   return {
     status: urgency[status],
     verdict: carWords[status],
-    detail: reasons[by] ?? (listed.length ? same(listed.join(', ')) : undefined),
+    detail: reasons[by] ?? (listed.length ? codeNames(car) : undefined),
     note: readOn(car),
     // A code that outlasts a clear goes by itself.
     action: isTrouble && by !== 'permanent' ? advice : undefined,

@@ -1,9 +1,9 @@
 import {daysBetween} from '../days'
-import {carWords, lampIsOn, readOn} from '../health/carState'
+import {carWords, codeNames, lampIsOn, readOn} from '../health/carState'
 import {mayDrive, onceRepaired, unlessRepaired} from '../health/codeAdvice'
 import {type Facts, worstOf} from '../health/facts'
 import {measuredTrouble} from '../health/organs'
-import {joined, type Language, same, type Text, text} from '../http/language'
+import {joined, type Language, type Text, text} from '../http/language'
 import type {Market} from '../markets/markets'
 import {percentWorse} from '../refuels/thirst'
 
@@ -111,8 +111,8 @@ const measured = ({measured}: Facts, market: Market): Found[] =>
 function codes({car}: Facts): Found | undefined {
   if (car?.status !== 'critical' && car?.status !== 'warn') return undefined
   const count = car.codes.length
-  const codes = car.codes.join(', ')
-  const named = text(`Mã lỗi: ${codes}`, `Fault codes: ${codes}`, `故障コード: ${codes}`)
+  const codes = codeNames(car)
+  const named = joined([text('Mã lỗi', 'Fault codes', '故障コード'), codes], ': ')
   const icon = 'triangle-exclamation'
   if (car.by === 'cleared') {
     const why = joined([named, onceRepaired, readOn(car)], ' · ')
@@ -128,7 +128,7 @@ function codes({car}: Facts): Found | undefined {
     title: count
       ? text(`Xe đang có ${count} mã lỗi`, `Open fault codes: ${count}`, `故障コード: ${count}件`)
       : lampIsOn,
-    why: joined([count ? same(codes) : carWords[car.status], readOn(car)], ' · '),
+    why: joined([count ? codes : carWords[car.status], readOn(car)], ' · '),
   }
 }
 

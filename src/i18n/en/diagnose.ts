@@ -5,6 +5,8 @@ export const diagnose: Record<keyof typeof vi, string> = {
   'obd.dtc_list_empty': 'No active fault codes, and nothing else to warn of right now.',
   'obd.dtc_list_unknown': 'No detailed description yet for this code.',
   'obd.dtc_live_badge': 'active on vehicle',
+  'obd.dtc_gone': 'The vehicle no longer reports it',
+  'obd.log_repair': 'Log the repair',
   'obd.dtc_card_title': 'Current diagnostic codes',
   'obd.dtc_confirmed': 'Confirmed',
   'obd.dtc_pending': 'Pending',

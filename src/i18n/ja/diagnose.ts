@@ -5,6 +5,8 @@ export const diagnose: Record<keyof typeof vi, string> = {
   'obd.dtc_list_empty': '故障コードはなく、今は警告もありません。',
   'obd.dtc_list_unknown': 'このコードの詳しい説明はまだありません。',
   'obd.dtc_live_badge': '現在検出中',
+  'obd.dtc_gone': '現在、このコードは検出されていません',
+  'obd.log_repair': '修理を記録',
   'obd.dtc_card_title': '現在の故障コード',
   'obd.dtc_confirmed': '確定',
   'obd.dtc_pending': '未確定',

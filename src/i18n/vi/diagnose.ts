@@ -3,6 +3,8 @@ export const diagnose = {
   'obd.dtc_list_empty': 'Không có mã lỗi nào, hiện xe cũng không có cảnh báo gì.',
   'obd.dtc_list_unknown': 'Mã này chưa có mô tả chi tiết.',
   'obd.dtc_live_badge': 'đang có trên xe',
+  'obd.dtc_gone': 'Xe không còn báo mã này',
+  'obd.log_repair': 'Ghi việc sửa chữa',
   'obd.dtc_card_title': 'Mã lỗi hiện tại',
   'obd.dtc_confirmed': 'Đã xác nhận',
   'obd.dtc_pending': 'Chờ xác nhận',

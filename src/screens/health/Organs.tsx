@@ -97,7 +97,8 @@ const CTA_KEYS: Partial<Record<string, TextKey>> = {
   AddOdometer: 'health.cta_update_odo',
 }
 
-function ctaLabelOf({cta}: Pick<HealthOrgan, 'cta'>, t: Translate): string {
+function ctaLabelOf({cta, was_cleared}: HealthOrgan, t: Translate): string {
+  if (was_cleared) return t('obd.log_repair')
   if (cta && typeof cta === 'object' && cta.label) return cta.label
   return t(CTA_KEYS[String(cta)] ?? 'health.cta_handle')
 }

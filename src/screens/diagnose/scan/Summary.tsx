@@ -1,7 +1,11 @@
 import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
-import {useT} from '@/i18n'
-import {useLinkedCondition} from '@/services/obd/troubleCodes/carCondition'
+import {useLang, useT} from '@/i18n'
+import {getDtcDisplayTitle} from '@/services/obd/troubleCodes'
+import {forbiddingIn, useLinkedCondition} from '@/services/obd/troubleCodes/carCondition'
+import {useFaults} from '@/services/obd/troubleCodes/faults'
+import {CodeLine} from '../cards/CodeLine'
+import {LogRepair} from '../cards/LogRepair'
 import type {DtcState} from '../cards/useDtcState'
 import {useScanVerdict} from './useScanVerdict'
 import {VerdictBox} from './VerdictBox'
@@ -14,11 +18,32 @@ export function Summary({vehicleId, codes}: {vehicleId: number; codes: DtcState}
   if (!told) return <Spinner />
   return (
     <VerdictBox {...told}>
+      {told.verdict.by === 'cleared' && <ClearedCodes vehicleId={vehicleId} />}
       {(!codes.isUnread || car.codes.length > 0) && (
         <Text kind="small" tone="quiet">
           {t('obd.summary_counts', {dtc: car.codes.length, warn: car.findings.length})}
         </Text>
       )}
     </VerdictBox>
+  )
+}
+
+/** What those mean that still forbid driving on, and the way to say that they were repaired. */
+function ClearedCodes({vehicleId}: {vehicleId: number}) {
+  const lang = useLang()
+  const {car, organs} = useFaults(vehicleId)
+  const cleared = car?.cleared?.length ? car.cleared : forbiddingIn(organs)
+  return (
+    <>
+      {cleared.map(info => (
+        <CodeLine
+          key={info.code}
+          code={info.code}
+          title={getDtcDisplayTitle(info, lang, '')}
+          isConfirmed={false}
+        />
+      ))}
+      {vehicleId > 0 && <LogRepair vehicleId={vehicleId} />}
+    </>
   )
 }

@@ -12,9 +12,10 @@ import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
 import {useObdSessionStore} from '@/stores/obdSession'
+import {LogRepair} from '../cards/LogRepair'
 import {CAN_DRIVE_LOOKS} from '../lookup/severity'
 import {VerdictBox} from '../scan/VerdictBox'
-import {LiveCode, StoredCode} from './rows'
+import {LiveCode, OtherCode, StoredCode} from './rows'
 import {useVehicleVerdict} from './useVehicleVerdict'
 
 type Props = {
@@ -32,7 +33,7 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
   const health = useVehicleHealth(vehicleId)
   const {data: known = []} = events
   const sessions = drives.data?.data ?? []
-  const {permanent, ...told} = useVehicleVerdict(vehicleId, {codes: known, sessions})
+  const {counting, hasToldCodes, ...told} = useVehicleVerdict(vehicleId, {codes: known, sessions})
   const {status, by} = told.verdict
   const codes = useLiveValues(state => state.codes)
   const isLive = showLive && codes.vehicleId === vehicleId
@@ -46,8 +47,8 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
     ? read
     : read.filter(code => !stored.some(event => event.code === code && !event.resolved_at))
   const listed = [...live, ...stored.map(({code}) => code)]
-  const lasting = permanent.filter(code => !listed.includes(code))
-  const hasRows = listed.length + lasting.length > 0
+  const others = counting.filter(({info}) => !listed.includes(info.code))
+  const hasRows = listed.length + others.length > 0
   const answers = [events, drives, health]
   const failure = answers.some(({isError}) => isError) && (
     <ErrorView
@@ -67,35 +68,34 @@ export function ObdDtcListContent({vehicleId, showLive = false}: Props) {
     return (
       <View style={styles.list}>
         <VerdictBox {...told} />
-        {failure}
+        {failure || <Text>{t(hasToldCodes ? 'obd.dtc_none' : 'obd.dtc_unread')}</Text>}
       </View>
     )
   }
   return (
     <FlatList
-      data={[...live, ...lasting, ...stored]}
-      keyExtractor={row => (typeof row === 'string' ? `live-${row}` : String(row.id))}
-      renderItem={({item}) =>
-        typeof item === 'string' ? (
-          <LiveCode
-            code={item}
-            isPermanent={lasting.includes(item)}
-            readAt={isLinked ? null : codes.readAt}
-          />
-        ) : (
-          <StoredCode event={item} />
-        )
-      }
+      data={[...live, ...others, ...stored]}
+      keyExtractor={row => {
+        if (typeof row === 'string') return `live-${row}`
+        return 'info' in row ? row.info.code : String(row.id)
+      }}
+      renderItem={({item}) => {
+        if (typeof item === 'string')
+          return <LiveCode code={item} readAt={isLinked ? null : codes.readAt} />
+        return 'info' in item ? <OtherCode code={item} /> : <StoredCode event={item} />
+      }}
       contentContainerStyle={[styles.list, {paddingBottom: space.xl + bottom}]}
       ListHeaderComponent={
         <View style={styles.part}>
-          <VerdictBox {...told} />
+          <VerdictBox {...told}>
+            {by === 'cleared' && vehicleId > 0 && <LogRepair vehicleId={vehicleId} />}
+          </VerdictBox>
           <Text tone="quiet">{t('obd.dtc_list_hint')}</Text>
         </View>
       }
       ListFooterComponent={
         <View style={styles.part}>
-          {!stored.length && failure}
+          {!stored.length && !(isLinked && hasToldCodes) && failure}
           <Text kind="small" tone="quiet">
             {t('dtc.disclaimer')}
           </Text>

@@ -8,20 +8,20 @@ import {Text} from '@/components/Text'
 import {useLang, useT} from '@/i18n'
 import {displayMoment} from '@/region/day'
 import {elm327} from '@/services/obd/elm327'
+import {useLiveValues} from '@/services/obd/session/liveValues'
 import {type DtcInfo, getDtcDisplayTitle, useDtcLookup} from '@/services/obd/troubleCodes'
 import {useColors} from '@/stores/theme'
 import {SEVERITY_COLORS} from '../lookup/severity'
+import type {CountingCode} from './useVehicleVerdict'
 
 type LiveProps = {
   code: string
-  /** It outlasts a clear. */
-  isPermanent: boolean
   /** When the car last reported it; null while it does. */
   readAt: number | null
 }
 
 /** What the car on the adapter reports, explained by the phone itself. */
-export function LiveCode({code, isPermanent, readAt}: LiveProps) {
+export function LiveCode({code, readAt}: LiveProps) {
   const t = useT()
   const {make} = elm327.getActiveVehicleMakeModel()
   const lookup = useDtcLookup()
@@ -33,10 +33,25 @@ export function LiveCode({code, isPermanent, readAt}: LiveProps) {
       info={info}
       // Until the tables of codes have loaded, there is no title to show.
       isUnread={!lookup}
-      badge={readAt === null && !isPermanent ? `· ${t('obd.dtc_live_badge')}` : undefined}
-      note={
-        isPermanent ? t('obd.dtc_permanent') : readAt === null ? undefined : displayMoment(readAt)
-      }
+      badge={readAt === null ? `· ${t('obd.dtc_live_badge')}` : undefined}
+      note={readAt === null ? undefined : displayMoment(readAt)}
+    />
+  )
+}
+
+/** What counts although the server doesn't list it, such as a code that was cleared but not repaired. */
+export function OtherCode({code: {info, state}}: {code: CountingCode}) {
+  const t = useT()
+  const isUnread = !useDtcLookup()
+  const isPending = useLiveValues(({codes}) => codes.pending.some(({code}) => code === info.code))
+  const kind = state ?? (isPending ? 'pending' : undefined)
+  return (
+    <Row
+      code={info.code}
+      severity={info.severity ?? 'warn'}
+      info={info}
+      isUnread={isUnread && !info.known}
+      note={kind && t(`obd.dtc_${kind}`)}
     />
   )
 }

@@ -105,6 +105,32 @@ it.each([
   await screen.findByText(said)
 })
 
+it('names a code that was cleared, and lets its repair be logged', async () => {
+  const forbidding = [
+    {code: 'P0524', known: true, can_drive: 'stop', title_vi: 'Áp suất nhớt quá thấp'},
+  ]
+  const organ = {key: 'engine', label: 'Mã lỗi', status: 'urgent', was_cleared: true, forbidding}
+  server.answer({[HEALTH]: ok({data: {organs: [organ]}})})
+  const {routes} = await openScreen(
+    {ObdDtcList: ObdDtcListScreen, AddService: Elsewhere},
+    'ObdDtcList',
+    {vehicleId: 1},
+  )
+  await screen.findByRole('button', {name: /^P0524.*Áp suất nhớt.*Xe không còn báo mã này/})
+  await press('Ghi việc sửa chữa')
+  expect(routes()).toEqual(['Home', 'ObdDtcList', 'AddService'])
+})
+
+it('lists a new code that the server can’t have heard of, and asks for nothing more', async () => {
+  linkSoundCar()
+  const confirmed = [{code: 'P0217', description: null}]
+  useLiveValues.setState(({codes}) => ({codes: {...codes, confirmed}}))
+  server.answer({[CODES]: failed, [DRIVES]: failed, [HEALTH]: failed})
+  await open()
+  await screen.findByRole('button', {name: /^P0217/})
+  expect(screen.queryByText(FAILED)).toBeNull()
+})
+
 it('calls no car healthy that was never asked', async () => {
   server.answer({[DRIVES]: ok({data: [{...told, summary: {mil_on: null}}]})})
   await open()

@@ -2,7 +2,7 @@ import type {DtcEvent, StoredObdSession} from '@/api/obd'
 import {asRepaired, conditionOfRecords, judgeCar} from '@/data/carVerdict'
 import {useLang, useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
-import {useDtcLookup} from '@/services/obd/troubleCodes'
+import {type DtcInfo, useDtcLookup} from '@/services/obd/troubleCodes'
 import {
   type Condition,
   forbiddingIn,
@@ -18,9 +18,17 @@ type Records = {
   sessions: readonly StoredObdSession[]
 }
 
+export type CountingCode = {
+  info: DtcInfo
+  /** It outlasts a clear, or the car no longer has it. */
+  state?: 'permanent' | 'gone'
+}
+
 type ToldOfCodes = Told & {
-  /** The codes that outlast a clear. */
-  permanent: readonly string[]
+  /** Each code that counts, whether the server lists it or not. */
+  counting: readonly CountingCode[]
+  /** The car has told all its codes. */
+  hasToldCodes: boolean
 }
 
 /** How it stands with a vehicle by its codes, and by every fault that Health and Home tell of. */
@@ -47,8 +55,19 @@ export function useVehicleVerdict(vehicleId: number, records: Records): ToldOfCo
         hasCharged: car?.hasCharged,
       }
   const faults = faultsOf(organs ?? [], codes, words)
-  const permanent = [...new Set(codes.permanent.map(({code}) => code))]
-  return {...tellCar(faults, judgeCar(codes)), permanent}
+  const {hasToldCodes} = codes
+  return {...tellCar(faults, judgeCar(codes)), counting: countingIn(codes), hasToldCodes}
+}
+
+function countingIn({cleared = [], codes, permanent}: Condition): CountingCode[] {
+  const counting: CountingCode[] = [
+    ...codes.map(info => ({info})),
+    ...permanent.map(info => ({info, state: 'permanent' as const})),
+    ...cleared.map(info => ({info, state: 'gone' as const})),
+  ]
+  const names = counting.map(({info}) => info.code)
+  // Old drives have kept only the number of their codes.
+  return counting.filter(({info}, place) => info.code && names.indexOf(info.code) === place)
 }
 
 function useRecorded(vehicleId: number, {codes, sessions}: Records): Omit<Condition, 'findings'> {

@@ -9,6 +9,7 @@ import {isDanger} from '@/data/findings'
 import {type TextKey, type Translate, useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {type Fault, faultTitle, remedyOf, stopsCar} from '@/services/obd/troubleCodes/faults'
+import {whyOf} from '@/services/obd/troubleCodes/healthNow'
 import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 import type {LiveCar} from '../car/liveCar'
 import {GaugeText} from '../cockpit/gauges/GaugeText'
@@ -102,7 +103,8 @@ const BROWN = '#78350F'
 const STONE = '#57534E'
 
 function warningOf(fault: Fault, since: TextKey | undefined, t: Translate): Warning {
-  const {finding} = fault.told ?? {}
+  const {organ, told} = fault
+  const finding = told?.finding
   const mustStop = stopsCar(fault)
   // Without what is suspected behind it.
   const title = faultTitle(fault, t).replace(/ [-(·].*/, '')
@@ -110,7 +112,7 @@ function warningOf(fault: Fault, since: TextKey | undefined, t: Translate): Warn
     icon: mustStop ? 'hand-paper' : 'exclamation-triangle',
     color: BANNER_COLORS[mustStop ? 'critical' : 'warn'],
     title: since ? `${title} · ${t(since)}` : title,
-    advice: mustStop ? remedyOf(fault.organ) : undefined,
+    advice: mustStop ? (organ.was_cleared ? whyOf(organ, t) : remedyOf(organ)) : undefined,
     isSaid: !!finding && isDanger(finding),
   }
 }

@@ -13,6 +13,12 @@ export function getDtcDisplayTitle(
   return (lang === 'vi' && title_vi) || title_en || fallback
 }
 
+/** A code with its meaning, where that is known. */
+export function codeWithTitle(info: DtcInfo, lang: Lang): string {
+  const title = getDtcDisplayTitle(info, lang, '')
+  return title ? `${info.code} (${title})` : info.code
+}
+
 /** What to do about a code: all of it in Vietnamese, elsewhere when to stop. */
 export function actionOf(
   info: Omit<DtcInfo, 'code' | 'known'>,

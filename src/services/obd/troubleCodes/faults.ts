@@ -15,6 +15,7 @@ import {
   type Verdict,
   wordOf,
 } from './carCondition'
+import {codeWithTitle} from './display'
 
 /*
  * What the server says of a car rests on drives that it has been told of; the car may have spoken since. Here both
@@ -93,10 +94,21 @@ export function organOf(told: Verdict, car: Condition, {lang, t}: Words): Health
     label: finding ? findingTitle(finding, t) : t('obd.report_dtc'),
     status: URGENCY[status],
     verdict: wordOf(told, t),
-    detail: finding ? '' : [...new Set(codesBehind(told, car).map(({code}) => code))].join(', '),
+    detail: finding ? '' : codesOf(told, car, lang),
     ...(status === 'na' ? {note: advice} : {action: advice}),
     ...(told.by === 'cleared' && {was_cleared: true, cta: 'AddService'}),
   }
+}
+
+/** Those that are gone with their meaning, as the advice speaks only of the repair. */
+function codesOf(told: Verdict, car: Condition, lang: Lang): string {
+  const gone = told.by === 'cleared' ? (car.cleared ?? []) : []
+  const named = gone.map(({code}) => code)
+  const others = codesBehind(told, car).filter(({code}) => !named.includes(code))
+  return [
+    ...gone.map(info => codeWithTitle(info, lang)),
+    ...new Set(others.map(({code}) => code)),
+  ].join(', ')
 }
 
 /** The codes that count, each once. */
@@ -157,6 +169,7 @@ export function tellCar(faults: readonly Fault[], verdict: Verdict): Told {
   const stopping = [worst, ...others.filter(stopsCar)]
   if (worst.told && stopping.length === 1) return {verdict: worst.told}
   const status = STATUS[stopsCar(worst) ? 'urgent' : 'warn']
-  const advice = tellOrgans(...stopping.map(({organ}) => organ))
-  return {verdict: {status, by: 'trouble'}, advice}
+  const organs = stopping.map(({organ}) => organ)
+  const by = organs.some(organ => organ.was_cleared) ? 'cleared' : 'trouble'
+  return {verdict: {status, by}, advice: tellOrgans(...organs)}
 }

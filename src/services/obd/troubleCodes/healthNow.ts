@@ -181,7 +181,8 @@ export const suggestionOf = (faults: readonly Fault[], {t}: Words): HomeSuggesti
   why: sentences(...faults.map(({organ}) => whyOf(organ, t))),
 })
 
-function whyOf(organ: HealthOrgan, t: Translate): string {
+/** What is behind the brief title of a fault. */
+export function whyOf(organ: HealthOrgan, t: Translate): string {
   const {key, status, label, verdict, detail, note, was_cleared} = organ
   if (key !== 'engine') return remedyOf(organ)
   return sentences(
