@@ -347,3 +347,13 @@ it('follows the consumption only of cars that burn petrol', async () => {
   expect(heard).toEqual([undefined])
   off()
 })
+
+it('looks whether the codes are gone before it tells that the answer to a clear was lost', async () => {
+  car.turnKey('on')
+  await link()
+  await pass(20_000)
+  expect(obdLiveMonitor.getLastConfirmedDtc()).toHaveLength(1)
+  car.faults.start('noAnswer', {on: '04', times: 1})
+  expect(await during(obdLiveMonitor.clearDtcAndRefresh())).toEqual({ok: true, reason: null})
+  expect(obdLiveMonitor.getLastConfirmedDtc()).toEqual([])
+})

@@ -6,9 +6,11 @@ import {MINUTE_MS} from '@/data/durations'
 import {app} from '@/platform/app'
 import {clockAt, readStopwatch} from '@/platform/clock'
 import {oneByOne} from '@/platform/oneByOne'
+import {pause} from '@/platform/pause'
 import {useObdSessionStore} from '@/stores/obdSession'
 import type {Whose} from '@/sync/obdQueues'
 import {type BleService, bleService} from '../bleService'
+import {untilRestored} from '../connection/untilDropped'
 import {giveObdOdometer} from '../customPids/odometer'
 import {type ClearDtcResult, elm327, type FreezeFrame, type VehicleCapability} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
@@ -25,6 +27,9 @@ import {uploadConnectionIssue, uploadSession} from './record/uploads'
 import {createSession, type Session, type SessionPurpose} from './session'
 import {obdSessionStateMachine} from './stateMachine'
 import {getActiveRules, refreshRulesFromServer} from './warnings/diagnosticRules'
+
+/** Whoever waits for an answer won't wait longer. */
+const RESTORED_WITHIN_MS = 20_000
 
 type Surroundings = {
   link: BleService
@@ -108,11 +113,20 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     link.logDiagnostic('#keepalive', status === 'started' ? 'restarted' : `guard:${status}`)
   }
 
+  const isLinked = (): Promise<boolean> =>
+    Promise.race([
+      untilRestored(link).then(
+        () => true,
+        () => false,
+      ),
+      pause(RESTORED_WITHIN_MS).then(() => false),
+    ])
+
   type Beginning = Pick<Session, 'vehicleId' | 'whose' | 'purpose'>
 
   function begin(beginning: Beginning, soFar?: Session): Session {
     const isCurrent = () => begun === session && isCarKnown()
-    const around = {channel: link, elm, next, isCurrent, identify: () => identify()}
+    const around = {channel: link, elm, next, isCurrent, isLinked, identify: () => identify()}
     const identity = soFar?.identity ?? newIdentity()
     const begun: Session = createSession({...beginning, identity, ...around}, soFar)
     session = begun

@@ -65,6 +65,7 @@ function aCar() {
     whose: {vehicle_id: vehicleId},
     gone: {confirmed: [], pending: []},
     identify: async () => false,
+    isLinked: async () => true,
     elm: elm as ElmLayer,
     next: oneByOne(),
     isCurrent: () => car.isCurrent,
@@ -148,6 +149,17 @@ it.each([
   Object.assign(session.car, {codeOfFrame})
   await session.read(answered(codes))
   expect([...session.freezeFrames().keys()].join(' ')).toBe(expected)
+})
+
+it('keeps of a code that comes back after a clear only the readings of that time', async () => {
+  const session = aCar()
+  const revs = () => session.freezeFrames().get('P0301')?.rpm
+  await session.read(answered('P0301'))
+  await session.read(answered('P0301'))
+  expect(revs()).toBe(1)
+  await session.clear()
+  await session.read(answered('P0301'))
+  expect(revs()).toBe(2)
 })
 
 it('asks for the permanent codes until the car has answered', async () => {

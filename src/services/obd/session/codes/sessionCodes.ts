@@ -50,6 +50,8 @@ type Surroundings = {
   elm: ElmLayer
   /** Finds out whose car it is before its codes count. Resolves to whether that is certain. */
   identify(): Promise<boolean>
+  /** Whether the adapter is linked, or soon again. */
+  isLinked(): Promise<boolean>
   /** Reads never overlap, whoever asks for them. */
   next<Result>(step: () => Promise<Result>): Promise<Result>
   /** False once another vehicle or another account has taken its place. */
@@ -60,7 +62,7 @@ type Reader = (channel: CommandChannel) => Promise<Reading<DtcCode[]>>
 
 /** The trouble codes of one session. What the car hasn't answered changes none of them. */
 export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: Surroundings) {
-  const {gone, identify, next, isCurrent} = given
+  const {gone, identify, isLinked, next, isCurrent} = given
   const freezeFrames = new Map<string, FreezeFrame>()
   const began = readStopwatch()
   let reported = new Set<string>()
@@ -150,8 +152,13 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
       set({readAt: Date.now()})
       keepGone('confirmed', without(codes.confirmed, confirmed.value))
     }
-    const fresh = take('confirmed', confirmed).filter(({code}) => !reported.has(code))
-    if (fresh.length) await captureFreezeFrame(confirmed.ok && codes.confirmed.length === 1)
+    const before = codes.confirmed
+    const told = take('confirmed', confirmed)
+    const fresh = told.filter(({code}) => !reported.has(code))
+    const appeared = without(told, before)
+    // Of one that is back, the last time says nothing.
+    for (const {code} of appeared) freezeFrames.delete(code)
+    if (appeared.length) await captureFreezeFrame(confirmed.ok && codes.confirmed.length === 1)
     if (!isCurrent()) return
     report(fresh)
     if (vehicleId && (confirmed.ok || isKnownToUser))
@@ -197,11 +204,11 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     if (without(told, codes.confirmed).length) await next(readAll)
   }
 
-  /**
-   * Reads the codes after a clear, and resolves those that are gone, whether known before or only
-   * since. Resolves to whether the car says that it has none.
-   */
-  async function readAfterClear(known: readonly DtcCode[], isConfirmed: boolean): Promise<boolean> {
+  /** Reads the codes after a clear. Resolves to all that the car had, whether known before or only since. */
+  async function readAfterClear(
+    known: readonly DtcCode[],
+    isConfirmed: boolean,
+  ): Promise<readonly DtcCode[]> {
     const before = [...known, ...without(codes.confirmed, known)]
     keepGone('confirmed', before)
     keepGone('pending', codes.pending)
@@ -216,10 +223,7 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     await readAll()
     const {confirmed, pending} = codes
     useLiveValues.setState({found: {confirmed, pending}})
-    const isWhole = codes.readAt !== null
-    const missing = without(before, confirmed)
-    if (!isWhole && missing.length) resolve({codes: textsOf(missing)})
-    return isWhole && !confirmed.length
+    return before
   }
 
   return {
@@ -229,11 +233,18 @@ export function createSessionCodes({vehicleId, whose, channel, elm, ...given}: S
     lookForNew,
 
     async clear(): Promise<ClearDtcResult> {
-      const known = codes.confirmed
+      let had = codes.confirmed
       const result = await elm.clearDtcCodes(channel)
       // Also after a failure: the answer alone may be lost, or the gearbox has cleared what the engine refused to.
-      const hasNone = await next(() => readAfterClear(known, result.ok))
-      return hasNone ? {ok: true, reason: null} : result
+      had = await next(() => readAfterClear(had, result.ok))
+      // An adapter that hangs on the answer is linked anew, and the codes may be gone by then.
+      if (codes.readAt === null && (await isLinked()))
+        had = await next(() => readAfterClear(had, result.ok))
+      const isRead = codes.readAt !== null
+      const missing = without(had, codes.confirmed)
+      // A whole list tells the server by itself what is gone.
+      if (!isRead && missing.length) resolve({codes: textsOf(missing)})
+      return isRead && !codes.confirmed.length ? {ok: true, reason: null} : result
     },
 
     /** The car is another vehicle's: this one has only the codes that were known before. */

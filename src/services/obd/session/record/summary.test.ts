@@ -20,6 +20,7 @@ function aSession(coolantTempC: number | null = 90) {
     vehicleId: 7,
     whose: {vehicle_id: 7},
     identify: async () => false,
+    isLinked: async () => true,
     purpose: 'trip',
     identity: {key: 'a', connectedAt: 0, owner: null},
     channel: {sendCommand: async () => '', sendCommandBatch: async () => []},
