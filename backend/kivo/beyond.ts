@@ -35,6 +35,12 @@ const asksWhatFollows = phrase(
 /** What is wrong with the car tells what may follow, and prices what a sum buys. */
 const HAS_OUTCOME: readonly Topic[] = ['codes', 'code', 'danger', 'symptom', 'sum', 'volume', 'way']
 
+/** "How much is a new battery?" isn't asked of those in the log. */
+const asksInGeneral = phrase(
+  '\\bhow much (?:is|are|do|does|would|will|for) (?:an?|new|some) |\\bwhat (?:do|does|would) (?:an?|new) .*\\bcosts?\\b|\\b(?:do|does|can|should) (?:an?|new) .*\\blast\\b|\\bhow much (?:is|are|does) .*\\bhere\\W*$',
+)
+/** Of two kinds of petrol. */
+const asksForDifference = phrase('\\bdifference between\\b')
 /** "Can I park here?", "tự thay được không?" */
 const asksIfPossible = phrase(
   '^(?:(?:and|so|but) )*(?:can|may|could) (?:i|we|you|one)\\b|\\btự (?:thay|làm|sửa|rửa|bơm|vá)\\b|自分で',
@@ -63,6 +69,8 @@ export function isBeyondLog(text: string, topics: ReadonlySet<Topic>): boolean {
   return (
     (topics.has('where') && parks.test(text) && !has(COSTS)) ||
     (asksIfPossible.test(text) && has(WORKS) && !has(ASKS_OF_LOG)) ||
+    (asksInGeneral.test(text) && has([...WORKS, 'battery'])) ||
+    (asksForDifference.test(text) && topics.has('fuelType') && !has(['price', 'money'])) ||
     (asksForPlace.test(text) && !has(HAS_PLACES)) ||
     (asksWhatFollows.test(text) && !has(HAS_OUTCOME))
   )

@@ -71,7 +71,7 @@ const over =
     return during(measure === 'service' ? workshopOf(topics) : measure, sentence, today)
   }
 const asksForRange = phrase(
-  '\\b(?:đi|chạy) được bao xa\\b(?!.* rồi)|\\bhow far (?:can|will|could|would|is|to|away)\\b|走れる',
+  '\\b(?:đi|chạy) được bao xa\\b(?!.* rồi)|\\bhow far (?:can|will|could|would|is|to|away)\\b|\\bhow many (?:km|kms|kilomet\\w+|miles|more) .*\\b(?:can|will|could) (?:i|we|it|she)\\b|走れる|行ける',
 )
 const wasDriven = phrase(
   '\\b(?:rồi|đã|tổng)\\b|\\b(?:has|have|had|did|done|driven|drove|run|ran|gone|went|covered|on (?:it|the))\\b|走った|走って|走り|走行',
@@ -333,7 +333,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'monthly|average money|much|distance|fuel|refuel',
-    with: 'monthly average days drive distance fuel refuel money charge service compare',
+    with: 'monthly average days drive distance fuel refuel money charge service compare consumption',
     // "Is that more than usual?"
     ask: (sentence, today) => {
       const {topics} = sentence
@@ -431,14 +431,18 @@ const QUESTIONS: readonly Question[] = [
   },
   // "Am I going to need gas this week?"
   {
-    of: 'need fuel|refuel|charge days',
+    of: 'need|left fuel|refuel|charge days',
     with: 'fuel refuel charge when next station tank due',
     ask: (sentence, today) =>
-      sentence.days.every(({ago}) => ago <= 0) ? [nextRefuel] : over('fuel')(sentence, today),
+      sentence.days.every(({ago}) => ago <= 0)
+        ? [nextRefuel]
+        : sentence.topics.has('left')
+          ? DONT_KNOW
+          : over('fuel')(sentence, today),
   },
   // "When am I due at the pump again?"
   {
-    of: 'when need|due|next|left refuel|station|charge|charger',
+    of: 'when need|due|next|left refuel|station|charge|charger|fuel|tank',
     with: 'need due next left refuel station charge charger fuel tank money drive',
     ask: () => [nextRefuel],
   },
@@ -459,6 +463,12 @@ const QUESTIONS: readonly Question[] = [
     of: 'tank|charge|battery distance|way',
     with: 'drive refuel fuel battery left charge tank',
     ask: () => [nextRefuel],
+  },
+  // "How far can I go with the gas I have?"
+  {
+    of: 'distance fuel|danger',
+    with: 'drive refuel tank left',
+    ask: ({text}) => (asksForRange.test(text) ? [nextRefuel] : DONT_KNOW),
   },
   {of: 'fullTank much|money|price', with: 'refuel fuel tank', ask: () => [nextRefuel]},
   {
@@ -557,7 +567,7 @@ const QUESTIONS: readonly Question[] = [
     ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.costPerKm}],
   },
   {
-    of: 'eachKm money|price|much',
+    of: 'eachKm money|price|much|cheaper',
     with: 'average drive ever distance',
     ask: () => [{tool: 'vehicle.getLifetimeCost', tell: answers.costPerKm}],
   },
@@ -595,7 +605,16 @@ const QUESTIONS: readonly Question[] = [
   {
     of: `last occasion ${NAMED}`,
     with: 'where when service change days due odometer distance drive',
-    ask: lastOf,
+    // "How many km since the last oil change?"
+    ask: (sentence, today) => {
+      const last = lastOf(sentence, today) as Ask[]
+      return sentence.topics.has('distance') ? [...last, ODOMETER] : last
+    },
+  },
+  {
+    of: `sinceThen ${NAMED}`,
+    with: 'service change distance',
+    ask: (sentence, today) => [...(lastOf(sentence, today) as Ask[]), ODOMETER],
   },
   {of: `odometer ${NAMED}`, with: 'change service when where distance', ask: lastOf},
   {of: `need|yet ${NAMED}`, with: 'change service trouble', ask: dueOf},
@@ -687,7 +706,7 @@ const QUESTIONS: readonly Question[] = [
   // The running car, and how it does.
   {
     of: 'codes',
-    with: 'danger trouble drive days why person',
+    with: 'danger trouble drive days why person due',
     ask: sentence =>
       isNow(sentence)
         ? [
@@ -727,7 +746,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'weather',
-    with: 'heat trouble days',
+    with: 'heat trouble days danger',
     ask: (sentence, today) =>
       rained.test(sentence.text)
         ? NOT_THEN

@@ -112,7 +112,7 @@ function daysAndYear(text: string, today: string): ReturnType<typeof daysApart> 
 }
 
 const isPast = phrase(
-  '\\bwhen (?:was|were|did|i (?:changed|got|had|replaced|did))\\b|(?<!\\b(?:phải|cần|nên|sẽ|định|tới|đến|sắp) .*)\\b(?:làm|thay|sửa|rửa|đổ|sạc|đóng)\\b.* (?:(?:hôm|bữa|hồi) (?:nào|mấy)(?: (?:vậy|thế|rồi|nhỉ|ta|z)|\\W*$)|(?:ngày|lúc|tháng) (?:nào|mấy) (?:vậy|thế|rồi|nhỉ|ta|z)|khi nào (?:ấy|ý|đấy|rồi) (?:nhỉ|nhở|ta))|た(?:の|ん)(?:は|って)?(?:いつ|何日|何月)|(?:いつ|何日).*(?:た|ました)(?:の|っけ|んだ|か|\\?|$)',
+  '\\bwhen (?:was|were|did|i (?:changed|got|had|replaced|did)|(?:(?:the|my|our) )?(?:\\w+ ){1,3}(?:was|were|got))\\b|\\b(?:changed|replaced|done|serviced|fixed) when\\b|\\bsince when\\b|(?<!\\b(?:phải|cần|nên|sẽ|định|tới|đến|sắp) .*)\\b(?:làm|thay|sửa|rửa|đổ|sạc|đóng)\\b.* (?:(?:hôm|bữa|hồi) (?:nào|mấy)(?: (?:vậy|thế|rồi|nhỉ|ta|z)|\\W*$)|(?:ngày|lúc|tháng) (?:nào|mấy) (?:vậy|thế|rồi|nhỉ|ta|z)|khi nào (?:ấy|ý|đấy|rồi) (?:nhỉ|nhở|ta))|た(?:の|ん)(?:は|って)?(?:いつ|何日|何月)|(?:いつ|何日).*(?:た|ました)(?:の|っけ|んだ|か|\\?|$)',
 )
 /** "Lần đổ xăng vừa rồi" */
 const isLastOne = phrase(
@@ -121,7 +121,7 @@ const isLastOne = phrase(
 /** "Before I go on the highway" */
 const beforehand = phrase('[るうくすつむぐぬぶ]前に')
 const lasts = phrase(
-  '\\bhow long\\b.* last\\b(?! (?:time|one))|(?:どのくらい|どれくらい|いつまで|何年|何キロ)(?:くらい)?(?:もつ|持つ|もち|持ち)',
+  '\\bhow long\\b(?! (?:ago|since|has it been)\\b).* last\\b(?! (?:time|one))|(?:どのくらい|どれくらい|いつまで|何年|何キロ)(?:くらい)?(?:もつ|持つ|もち|持ち)',
 )
 /** "How far have I gone since?" */
 const isSinceLast = phrase('\\bsince\\W*$')
