@@ -8,6 +8,9 @@ export const round = (value: number, decimals = 0) => {
 export const roundOrNull = (value: number | null, decimals = 0) =>
   value === null ? null : round(value, decimals)
 
+/** The app shows one decimal, of L/100 km or of miles a gallon. Rounded to two before, 6.345 would become 6.4. */
+export const CONSUMPTION_DECIMALS = 6
+
 /** Null where there is nothing to divide by, such as a cost per km without a drive. */
 export const ratio = (value: number, by: number | null) => (by && by > 0 ? value / by : null)
 

@@ -1,7 +1,7 @@
 import {accountOf, inOwnUnits} from '../accounts/account'
 import type {Backend} from '../backend'
 import {addDays, monthOf, sameDateAfter} from '../days'
-import {round} from '../figures'
+import {CONSUMPTION_DECIMALS, round} from '../figures'
 import {factsOf} from '../health/facts'
 import {organsOf} from '../health/organs'
 import {languageOf} from '../http/language'
@@ -54,7 +54,9 @@ export function homeRoutes({api, store, now}: Backend) {
           .map(({tong_tien}) => ({tong_tien})),
         recent_consumption_points: refuels
           .flatMap(({ngay, stretch}) =>
-            stretch && !stretch.isOdd ? [{ngay, l100: round(stretch.l100km, 2)}] : [],
+            stretch && !stretch.isOdd
+              ? [{ngay, l100: round(stretch.l100km, CONSUMPTION_DECIMALS)}]
+              : [],
           )
           .slice(-POINTS),
         // A vehicle at rest needs nothing.

@@ -1,4 +1,4 @@
-import {ratio, roundOrNull, spread, sum} from '../figures'
+import {CONSUMPTION_DECIMALS, ratio, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
 import {onceFor} from '../store/derived'
 import {boughtByAmount, oddlyPricedIn, repeatedIn, roomFor, type Tank, tooLargeIn} from './doubt'
@@ -245,8 +245,8 @@ export const consumptionOf = onceFor((fills: readonly PlacedFill[]) => {
   const each = stretches.map(({l100km}) => l100km)
   return {
     ...(lately
-      ? {min: null, average: roundOrNull(average, 2), max: null}
-      : spread(each, average, 2)),
+      ? {min: null, average: roundOrNull(average, CONSUMPTION_DECIMALS), max: null}
+      : spread(each, average, CONSUMPTION_DECIMALS)),
     perKm: ratio(paid, km),
     km,
     unevenness: unevenness(ways),

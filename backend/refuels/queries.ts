@@ -1,4 +1,4 @@
-import {round, roundOrNull} from '../figures'
+import {CONSUMPTION_DECIMALS, round, roundOrNull} from '../figures'
 import type {Language} from '../http/language'
 import {judgedReadings, lineOf, warningsIn} from '../odometer/log'
 import {derived} from '../store/derived'
@@ -77,7 +77,7 @@ export function refuelRecord(refuel: Refuel) {
     refuel
   return {
     ...row,
-    l100km: stretch && round(stretch.l100km, 2),
+    l100km: stretch && round(stretch.l100km, CONSUMPTION_DECIMALS),
     // A consumption far from all others is shown, but believed by no chart or average.
     l100km_estimated: stretch?.isOdd ?? false,
     // The app divides the money by it, so all that was burnt on the way must be in this refuel.

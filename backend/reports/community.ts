@@ -1,5 +1,5 @@
 import {DAY_MS} from '@/data/durations'
-import {round, roundOrNull, sum} from '../figures'
+import {CONSUMPTION_DECIMALS, round, roundOrNull, sum} from '../figures'
 import {faultsOn} from '../health/findings'
 import type {Store} from '../store/store'
 import type {VehicleRow} from '../vehicles/queries'
@@ -35,7 +35,7 @@ export function besideOthers(
   const mineHadIssue = hadIssue(store, vehicle.id, since)
   const theirs = others.flatMap(({id}) => hadIssue(store, id, since) ?? [])
   const used = others.flatMap(other => ledgerOf(store, other, now).over(yearSpan(year)).l100 ?? [])
-  const average = round(sum(used) / used.length, 2)
+  const average = round(sum(used) / used.length, CONSUMPTION_DECIMALS)
   return {
     ...(mineHadIssue !== null &&
       theirs.length >= FEWEST_VEHICLES && {
@@ -64,7 +64,7 @@ export const besideOfficial = (real: number | null, official: number | null) =>
     ? {
         consumption_vs_official: {
           real,
-          official: roundOrNull(official, 2),
+          official: roundOrNull(official, CONSUMPTION_DECIMALS),
           diff_pct: change(real, official),
         },
       }

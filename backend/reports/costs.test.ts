@@ -21,7 +21,11 @@ it('counts money and way over the same days, today among them', async () => {
   // Whoever is asked about February reads it there.
   const february = {
     ...{from: '2026-02-01', to: '2026-02-28', total: 1_500_000, refuels: 3, km: 793},
-    ...{l100: 6.67, gia_lit: 25_000, most_refuel: expect.objectContaining({tong_tien: 500_000})},
+    ...{
+      l100: 6.666_667,
+      gia_lit: 25_000,
+      most_refuel: expect.objectContaining({tong_tien: 500_000}),
+    },
   }
   expect(lately.periods).toContainEqual(expect.objectContaining(february))
   expect(await costs('scope=lifetime')).toMatchObject({total: 2_000_000, km: 1000, per_km: 1500})

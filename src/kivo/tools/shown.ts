@@ -42,6 +42,7 @@ const EXACT: Figures = {
   // The fields' names are those of records: the text says when it is the cost of a mile.
   per_km: costPerDistance,
   fuel_per_km: costPerDistance,
+  l100: formatEconomy,
 }
 
 /** How the fields of outcomes that are money or have a unit are written. */
@@ -59,7 +60,6 @@ const FIGURES: Figures = {
   tank_l: formatLiters,
   so_lit: formatLiters,
   gia_lit: (price, region) => formatPricePerLiter(Number(price), region),
-  l100: formatEconomy,
   tong_tien: formatVND,
   total: formatVND,
   fuel: formatVND,
