@@ -1,3 +1,4 @@
+import {fuelName} from '../fuel/types'
 import type {Language} from '../http/language'
 
 /** The columns of each table, which its rows tell no longer where there are none. */
@@ -96,11 +97,8 @@ const HEADINGS = table(`
   driving_time_seconds | Thời gian chạy (giây) | Driving time (s)       | 走行時間 (秒)
 `)
 
-/** Of columns that hold one of our own words, or what we wrote in place of a note. */
+/** Of columns that hold one of our own words, as screens say them, or what we wrote in place of a note. */
 const VALUES = table(`
-  fuel_type Xăng       | Xăng            | Petrol              | ガソリン
-  fuel_type Dầu        | Dầu             | Diesel              | 軽油
-  fuel_type Điện       | Điện            | Electricity         | 電気
   ghi_chu GPS - tự động  | GPS - tự động  | GPS - automatic     | GPS - 自動
   ghi_chu OBD2 - tự động | OBD2 - tự động | OBD2 - automatic    | OBD2 - 自動
   loai bao_duong       | Bảo dưỡng       | Maintenance         | メンテナンス
@@ -110,15 +108,15 @@ const VALUES = table(`
   loai thue_xe         | Thuế xe         | Vehicle tax         | 自動車税
   loai dang_kiem       | Đăng kiểm       | Inspection          | 車検
   loai giay_to         | Giấy tờ         | Documents           | 書類
-  loai phi_van_hanh    | Phí vận hành    | Running costs       | 維持費
+  loai phi_van_hanh    | Phí vận hành    | Operating cost      | 諸経費
   loai rua_xe          | Rửa xe          | Car wash            | 洗車
   loai khac            | Khác            | Other               | その他
-  che_do chu_ky        | Theo chu kỳ     | By distance or time | 距離・期間ごと
-  che_do ngay_co_dinh  | Ngày cố định    | On a fixed day      | 決まった日
-  che_do mot_lan       | Một lần         | Once                | 1回だけ
-  category oil         | Dầu, nhớt       | Oil and fluids      | オイル・液類
+  che_do chu_ky        | Định kỳ         | Recurring           | 定期
+  che_do ngay_co_dinh  | Ngày cố định    | Fixed date          | 日付指定
+  che_do mot_lan       | Một lần         | One-time            | 1回だけ
+  category oil         | Nhớt            | Oil and fluids      | オイル・液類
   category tire        | Lốp             | Tires               | タイヤ
-  category filter      | Bộ lọc          | Filters             | フィルター
+  category filter      | Lọc gió         | Air filter          | エアフィルター
   category other       | Khác            | Other               | その他
 `)
 
@@ -126,4 +124,6 @@ export const headingOf = (column: string, language: Language): string =>
   HEADINGS.get(column)?.[language] ?? column
 
 export const cellOf = (column: string, value: unknown, language: Language): unknown =>
-  VALUES.get(`${column} ${value}`)?.[language] ?? value
+  column === 'fuel_type' && typeof value === 'string'
+    ? fuelName(value, language)
+    : (VALUES.get(`${column} ${value}`)?.[language] ?? value)

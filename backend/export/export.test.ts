@@ -99,10 +99,13 @@ it('speaks the reader’s language, also in what we wrote ourselves', async () =
   const owner = await backend.signIn('owner@example.com')
   const vehicle_id = await owner.addVehicle({ten: 'うちのVF6', fuel_type: 'Điện'})
   for (const loai of SERVICE_TYPES) await owner.post('/services', {vehicle_id, loai, hang_muc: '1'})
+  const fuel_type = 'Xăng E10 RON 95-III'
+  await owner.post('/refuels', {vehicle_id, tong_tien: 500_000, so_lit: 20, fuel_type})
   const headers = {'accept-language': 'ja'}
   const files = unzipped((await owner.get('/account/export?format=csv', headers)).body)
   const tables = Object.values(files).join()
   expect(tables).toContain('ナンバー')
+  expect(tables).toContain(',ガソリン E10 RON 95-III,')
   expect(tables).toContain(',電気,')
   // Every column has a heading, and none is a name from the code.
   expect(tables.match(/[a-z]+_[a-z_]+/g)).toEqual(null)

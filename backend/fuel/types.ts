@@ -1,3 +1,5 @@
+import {type Language, text} from '../http/language'
+
 export type FuelType = {
   id: number
   /** The name. */
@@ -47,3 +49,13 @@ export const fuelType = (id: number | null | undefined) => all.get(id ?? 0)
 
 /** The usual petrol of Vietnam: since June 2026 it is sold with a tenth of ethanol. */
 export const usualPetrol = (day: string) => fuelType(day < '2026-06-01' ? 1 : 4)
+
+const KINDS = {
+  Xăng: text('Xăng', 'Petrol', 'ガソリン'),
+  Dầu: text('Dầu', 'Diesel', '軽油'),
+  Điện: text('Điện', 'Electricity', '電気'),
+}
+
+/** A fuel as screens name it, such as "Petrol E10 RON 95-III". */
+export const fuelName = (stored: string, language: Language): string =>
+  stored.replace(/^(?:Xăng|Dầu|Điện)(?= |$)/, kind => KINDS[kind as keyof typeof KINDS][language])

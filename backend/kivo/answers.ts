@@ -1,6 +1,7 @@
 import {folded} from '@/data/search'
 import {sentences} from '@/data/sentences'
 import {phrase} from '@/recognition/phrases'
+import {fuelName} from '../fuel/types'
 import {drivingAdvice} from '../health/codeAdvice'
 import {type Language, same, type Text, text} from '../http/language'
 import {dayText} from '../http/wording'
@@ -183,7 +184,7 @@ export const fuelForTrip =
       'By what the vehicle uses and current prices',
       'この車両の燃費と現在の価格から',
     )[language]
-    return `${label}: ${joined([`~${litres}`, `~${money}`, type.ten], language)}`
+    return `${label}: ${joined([`~${litres}`, `~${money}`, fuelName(type.ten, language)], language)}`
   }
 
 export const costPerKm = figures([
@@ -396,7 +397,8 @@ export const prices =
     const items = (isOfTank || isOfWay ? named.slice(0, 1) : named).map(type => {
       const path = `fuel_types.${types.indexOf(type)}`
       const way = isOfWay && figure(outcome, `${path}.km`, 'distance')
-      return `${type.ten} ${figure(outcome, `${path}.${field}`, kind)}${way ? ` (~${way})` : ''}`
+      const price = figure(outcome, `${path}.${field}`, kind)
+      return `${fuelName(type.ten, language)} ${price}${way ? ` (~${way})` : ''}`
     })
     const priced = listed(label, items, NO_DATA, language)
     return sentences(priced, (isOfTank && tankHolds(outcome, language)) || undefined)

@@ -1,4 +1,5 @@
 import {isDeepStrictEqual} from 'node:util'
+import type {Language} from '../http/language'
 import {nextStep} from './script'
 import type {Message} from './talk'
 
@@ -387,13 +388,14 @@ test.each([
 })
 
 test.each([
-  ['500k thì được mấy lít', {tong_tien: 500000}, 'tong_lit', 'RON 95 22,2 L.'],
-  ['ガソリン20リットルでいくら？', {so_lit: 20}, 'tong_tien', 'RON 95 22,2đ.'],
-])('"%s" is worked out at the price of today', (said, input, field, told) => {
+  ['500k thì được mấy lít', 'vi', {tong_tien: 500000}, 'tong_lit', 'Xăng RON 95 22,2 L.'],
+  ['ガソリン20リットルでいくら？', 'ja', {so_lit: 20}, 'tong_tien', 'ガソリン RON 95 22,2đ。'],
+] as const)('"%s" is worked out at the price of today', (said, language, input, field, told) => {
   const step = {call: 'fuel.getCurrentPrices', input: expect.objectContaining(input)}
   expect(nextStep([user(said)], TOOLS, reader)).toEqual(step)
-  const fuel_types = [{ten: 'RON 95', gia_hien_tai: 22510, [field]: 22.2}]
-  expect(answered(said, {'fuel.getCurrentPrices': {status: 'ok', fuel_types}})).toContain(told)
+  const fuel_types = [{ten: 'Xăng RON 95', gia_hien_tai: 22510, [field]: 22.2}]
+  const outcomes = {'fuel.getCurrentPrices': {status: 'ok', fuel_types}}
+  expect(answered(said, outcomes, language)).toContain(told)
 })
 
 test.each([
@@ -695,10 +697,14 @@ test.each([
 })
 
 /** What Kivo says in the end, if the tools tell this. */
-function answered(said: string | string[], told: Record<string, object>): string {
+function answered(
+  said: string | string[],
+  told: Record<string, object>,
+  language: Language = 'vi',
+): string {
   const messages = talkOf(...[said].flat())
   for (;;) {
-    const step = nextStep(messages, TOOLS, reader)
+    const step = nextStep(messages, TOOLS, {...reader, language})
     if ('say' in step) return step.say
     messages.push(...called(step.call, told[step.call] ?? {status: 'unavailable'}, step.input))
   }

@@ -2,6 +2,7 @@ import {sentences} from '@/data/sentences'
 import {phrase} from '@/recognition/phrases'
 import type {SpokenDays} from '@/recognition/spokenDays'
 import {TAKES_BACK} from '@/recognition/takesBack'
+import {fuelName} from '../fuel/types'
 import {type Language, text} from '../http/language'
 import {type Act, asksWhyNot, JAPANESE_RECORD, RECORD} from './acts'
 import {
@@ -136,11 +137,12 @@ const OF_REFUEL: readonly Row[] = [
   [text('Cây xăng', 'Station', 'スタンド'), 'data.cay_xang', 'number'],
   [DAY, 'data.ngay', 'day'],
 ]
-const ofRefuel: Tell = (outcome, language) =>
-  figures(...OF_REFUEL.filter(([, path]) => path !== 'data.gia_lit' || isPriceSaid(outcome)))(
-    outcome,
-    language,
-  )
+const ofRefuel: Tell = (outcome, language) => {
+  const {data} = outcome
+  const rows = OF_REFUEL.filter(([, path]) => path !== 'data.gia_lit' || isPriceSaid(outcome))
+  const fuel_type = data.fuel_type && fuelName(data.fuel_type, language)
+  return figures(...rows)({...outcome, data: {...data, fuel_type}}, language)
+}
 const ofReading = figures([ODOMETER, 'data.odometer', 'distance'], [DAY, 'data.ngay', 'day'])
 const FULL = text('Đổ đầy bình.', 'Full tank.', '満タン。')
 const PARTIAL = text(
