@@ -412,7 +412,6 @@ test.each([
   'cuối tuần này chạy bao nhiêu km',
   'how much gas since I moved house',
   'how much did my wife spend on gas',
-  'うちの車で一番お金がかかってるのはどれ？',
   'which costs more, the City or the Rebel?',
   '妻の名前は？',
   'mai có mưa không',
@@ -1011,13 +1010,22 @@ test.each([
   ['ありがと、もう大丈夫', /^Không có gì/],
   ['wheres my car parked', /không biết/],
   ['xe tui đang đậu ở đâu', /không biết/],
-  ['năm ngoái nuôi cả 3 chiếc hết tổng cộng bao nhiêu tiền', /từng xe một/],
-  ['how much did both bikes and the car cost together last year', /từng xe một/],
+  ['which of my cars needs an oil change first', /từng xe một/],
   ['i need to log some fuel', /^Bạn đổ bao nhiêu lít/],
   ['mình muốn ghi lần đổ xăng', /^Bạn đổ bao nhiêu lít/],
   ['給油記録したいんだけど', /^Bạn đổ bao nhiêu lít/],
 ])('"%s" is told nothing of the log', (said, told) => {
   expect(nextStep([user(said)], TOOLS, reader)).toEqual({say: expect.stringMatching(told)})
+})
+
+test.each([
+  'năm ngoái nuôi cả 3 chiếc hết tổng cộng bao nhiêu tiền',
+  'how much did both bikes and the car cost together last year',
+  'total fuel for all 3 vehicles in december',
+  'うちの車で一番お金がかかってるのはどれ？',
+  '3台の中で先月いちばん走ったのは？',
+])('"%s" is asked of each vehicle', said => {
+  expect(doneFor(said)).toEqual(['maintenance.expenseSummary', {all_vehicles: true}])
 })
 
 test('numbers of Vietnam are given there only', () => {

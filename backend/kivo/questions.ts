@@ -5,6 +5,7 @@ import {type Text, text} from '../http/language'
 import {RESCUE_NUMBERS} from './alarms'
 import * as answers from './answers'
 import {during, type Measure, ODOMETER, odometerOn} from './during'
+import {ofEach} from './fleet'
 import {lengthOf, SHORT} from './leaning'
 import {dearest, greatestMonth, greatestRefuel, usualMonth} from './most'
 import type {Outcome, Tell} from './quoted'
@@ -51,11 +52,16 @@ const from =
   (tool: string, tell: Tell, otherwise?: Ask): Question['ask'] =>
   sentence =>
     isNow(sentence) ? [{tool, tell, otherwise}] : NOT_THEN
+/** "Tháng nào tốn xăng hơn?" is asked of the fuel of a month, not of a hundred kilometres. */
+const isEconomy = phrase(
+  '\\b(?:hao|tiêu hao|tiêu thụ|lợi|tiết kiệm|100 ?(?:km|cây)|economy|economical|efficien\\w+|mpg|mileage|consumption|thirsty|per 100\\w*)\\b|燃費',
+)
 /** What a sentence speaks of that can be summed up. */
-function measureOf({topics}: Sentence): Measure {
+function measureOf({topics, text}: Sentence): Measure {
   if (topics.has('charge')) return 'charge'
-  if (topics.has('consumption')) return 'economy'
-  if (['fuel', 'refuel', 'litres'].some(topic => topics.has(topic as Topic))) return 'fuel'
+  if (topics.has('consumption') && isEconomy.test(text)) return 'economy'
+  if (['fuel', 'refuel', 'litres', 'consumption'].some(topic => topics.has(topic as Topic)))
+    return 'fuel'
   if (['distance', 'drive', 'odometer'].some(topic => topics.has(topic as Topic))) return 'way'
   return topics.has('service') ? workshopOf(topics) : 'all'
 }
@@ -162,7 +168,9 @@ const thanBefore = phrase(
 )
 const asksForMoney = phrase('\\b(?:tiền|đồng|cost|money)\\b|代|費用|いくら')
 const consumption: Question['ask'] = (sentence, today) => {
-  if (sentence.days.length) return during('economy', sentence, today)
+  if (sentence.days.length) return during(measureOf(sentence), sentence, today)
+  if (sentence.topics.has('charge'))
+    return [{tool: 'vehicle.getLifetimeCost', tell: answers.fuelPerKm}]
   // "Chạy 100 cây tốn bao nhiêu tiền xăng?"
   if (asksForMoney.test(sentence.text) && WAY.test(sentence.text)) return tripFuel(sentence, today)
   const usual: Ask[] = [
@@ -283,6 +291,7 @@ const lastFuelled: Question['ask'] = sentence =>
 const wasFilled = phrase(
   '\\b(?:did|was)\\b|(?:った|た)(?:っけ|の|んだ|か|\\?|$)|\\b(?:đổ|bơm)(?: xăng)? (?:ở )?(?:đâu|chỗ nào|cây nào) (?:vậy|thế|rồi|nhỉ|đấy|đó|ta|dzậy|v)\\b',
 )
+const wasNeeded = phrase('\\b(?:did|had|needed|was|đã)\\b|った')
 const saysHot = phrase('\\b(?:nóng|quá nhiệt|sôi|hot|overheat\\w*)\\b|熱|暑')
 /** "Did it rain after that?" */
 const rained = phrase('^(?:did|was)\\b|(?:った|でした)(?:の|か|っけ)?\\W*$')
@@ -434,7 +443,7 @@ const QUESTIONS: readonly Question[] = [
     of: 'need|left fuel|refuel|charge days',
     with: 'fuel refuel charge when next station tank due',
     ask: (sentence, today) =>
-      sentence.days.every(({ago}) => ago <= 0)
+      !wasNeeded.test(sentence.text)
         ? [nextRefuel]
         : sentence.topics.has('left')
           ? DONT_KNOW
@@ -497,7 +506,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'left consumption', with: 'fuel tank drive distance refuel', ask: () => [nextRefuel]},
   {
     of: 'consumption',
-    with: 'fuel money trouble health average compare distance eachLitre drive fuelType litres last days what much',
+    with: 'fuel money trouble health average compare distance eachLitre drive fuelType litres last days what much charge',
     ask: consumption,
   },
 
@@ -842,12 +851,35 @@ const ONE_AT_A_TIME = text(
   '一度に一台の車両しか調べられません。車両ごとにお聞きください。',
 )
 
+/** Of these the log tells for each vehicle. */
+const OF_EACH = new Set(
+  `fleet money fuel refuel charge service repair upkeep distance drive consumption days litres
+   total ever most least compare cheaper average monthly what when way trip`.split(/\s+/),
+)
+const OF_COSTS = [
+  'money',
+  'fuel',
+  'refuel',
+  'charge',
+  'distance',
+  'drive',
+  'consumption',
+  'cheaper',
+]
+function ofFleet(sentence: Sentence): readonly Ask[] | Text {
+  const {topics, days} = sentence
+  const isKnown =
+    [...topics].every(topic => OF_EACH.has(topic) || NEUTRAL.includes(topic)) &&
+    OF_COSTS.some(topic => topics.has(topic as Topic))
+  return isKnown ? ofEach(measureOf(sentence), days) : ONE_AT_A_TIME
+}
+
 /** The tools that know the answer, or what Kivo says where none does; undefined where it doesn't understand. */
 export function asksOf(sentence: Sentence, today: string): readonly Ask[] | Text | undefined {
   // Whatever is said of a code, its meaning helps.
   if (sentence.code) return explained(sentence, today)
   if (sentence.unknown.length) return undefined
-  if (sentence.topics.has('fleet')) return ONE_AT_A_TIME
+  if (sentence.topics.has('fleet')) return ofFleet(sentence)
   let [best, most]: [Question | undefined, number] = [undefined, 0]
   for (const question of QUESTIONS) {
     const weight = weightOf(question, sentence)

@@ -1,6 +1,7 @@
 import type {Danger} from '@/recognition/danger'
 import {foreignNumbersInDigits} from '@/recognition/foreignNumerals'
 import {inOneCase, phrase} from '@/recognition/phrases'
+import {severalVehicles} from '@/recognition/severalVehicles'
 import {daysApart, oneBefore, type SpokenDays} from '@/recognition/spokenDays'
 import {vehiclesNamed} from '@/recognition/vehicleNames'
 import type {Language} from '../http/language'
@@ -154,16 +155,6 @@ function daysMeant(
   }
   return since
 }
-
-/** "Cả 3 chiếc", "all three cars" */
-const severalVehicles = phrase(
-  [
-    '\\b(?:[2-9]|hai|ba|bốn|mấy|các|những|tất cả|toàn bộ) (?:(?:chiếc|con|cái|đứa) )?(?:xe(?! (?:chạy|đi|km|cây))|chiếc(?! (?:lốp|vỏ|bánh))|con(?= (?:này|kia|đó|hết|tốn|cộng|gộp|ngốn|cùng|của)\\b|\\W*$))\\b|\\bcả (?:[2-9]|hai|ba|bốn)(?= (?:hết|tốn|cộng|gộp|ngốn|thì)\\b|\\W*$)',
-    '\\b(?:all|both|every one|each)(?: of)?(?: (?:my|our|the|these|those|them|[2-9]|two|three|four|five))* (?:cars|vehicles|bikes|motorbikes|motorcycles|scooters|machines|rides)\\b|\\ball (?:of (?:them|the) )?(?:[2-9]|two|three|four|five)(?= (?:together|combined|cost)|\\W*$)|\\b(?:[2-9]|two|three|four|five) (?:cars|vehicles|bikes|motorbikes|motorcycles|scooters)\\b',
-    '(?:[2-9二三四五]|全)台(?!目)|全部の(?:車|バイク)',
-  ].join('|'),
-  'g',
-)
 
 /** "Lần đổ nào rẻ nhất?" is asked of the log, where petrol is cheapest isn't. */
 const cheapest = phrase('\\b(?:rẻ|ít tiền) nhất\\b|\\bcheapest\\b|(?:一番|いちばん|最も)安|最安')

@@ -812,7 +812,7 @@ export const CHORES: readonly Phrases[] = [
  * says nothing in "is it safe to drive home?", but much in "what did I pay at home?".
  */
 export const PARTICLES: Phrases = [
-  `chắc, chắc là, lại, hình như, t, ko, z, ta, mang, đem, đi, chục, trăm, ngàn, nghìn, triệu, đồng, vừa, vừa rồi, mới, mới đây, giùm, dùm, giúp, hộ, ấy, á, à, ạ, ơ, ơi, ờ, ừ, ừm, ủa, ê, dạ, nhỉ, nha, nhé, nhe, hen, nè, nà, hả, vậy, v, thế, thì, thế thì,
+  `tự nhiên, tự dưng, sáng lên, bật sáng, chắc, chắc là, lại, hình như, t, ko, z, ta, mang, đem, đi, chục, trăm, ngàn, nghìn, triệu, đồng, vừa, vừa rồi, mới, mới đây, giùm, dùm, giúp, hộ, ấy, á, à, ạ, ơ, ơi, ờ, ừ, ừm, ủa, ê, dạ, nhỉ, nha, nhé, nhe, hen, nè, nà, hả, vậy, v, thế, thì, thế thì,
    mà, là, của, có, không, đã, rồi, được, đang, bị, và, hay, với, trong, trên, ở, từ, đến, tới, cả, luôn, liền,
    nó, mình, tui, tôi, tao, em, anh, chị, bạn, còn, con, cái, chiếc, giờ, bây giờ, giờ này, khi, lúc, hồi, hôm,
    bữa, này, kia, đó, đây, các, những, cho, ra, lên, vào, về, do, vì, nhưng, số, máy, cho biết, xem, nói,
@@ -828,5 +828,5 @@ export const PARTICLES: Phrases = [
    got, went, going, check, checked, done, one, one's, take, taken, bring, came, come, mean, soon, sure, like, use, is on, on now, tell, show,
    she, she's, before, after, between, far, day, days, week, weeks, month, months, year, years, each, every, more, meant, i mean, gone, buy, bought, getting, lot, lots, little,
    high, low, worth of, btw, by the way, roughly, exactly, approximately, about, really, actually, bro, mate, man, dude, guys, sorry, wondering, curious, maybe, currently, though, honestly, basically, anyway, remember, forgot`,
-  `中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
+  `内訳, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
 ]

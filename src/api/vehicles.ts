@@ -157,6 +157,11 @@ export type CostSummary = {
   service: number
   km: number | null
   per_km?: number | null
+  /** The same of single days, weeks, months and years, with what was done then. */
+  periods?: {from: string; to: string; works?: unknown; types?: unknown}[]
+  usual_month?: object | null
+  /** What the vehicle has burned so far. */
+  used_usually?: {l100: number | null}
 }
 
 const photoField = (photo: Upload | null | undefined) =>

@@ -84,6 +84,16 @@ const CONVERSATIONS: readonly [Lang, isApproved: boolean, ...Turn[]][] = [
     ['レブルの先月のガソリン代は？', /^Honda Rebel/],
     ['前の月より増えた？', /^Honda Rebel - .*(?:多い|少ない|同じ)。$/],
   ],
+  // All vehicles are told apart, each in its own money.
+  [
+    'vi',
+    true,
+    [
+      'cả 3 xe tháng trước tốn bao nhiêu tiền xăng',
+      / - Honda City: .*đ.* VinFast VF 6: .*đ.* Honda Rebel: .*\$/,
+    ],
+    ['năm ngoái chiếc nào chạy nhiều nhất', /Năm 2\d+ - Honda City: .* km.* Honda Rebel: .* mi/],
+  ],
   // What was just told is judged, not the car.
   [
     'en',

@@ -4,6 +4,7 @@ import {asksToDrive} from '@/recognition/driveOn'
 import {leadsOn} from '@/recognition/leadsOn'
 import {asksIfOpen} from '@/recognition/openCodes'
 import {inOneCase} from '@/recognition/phrases'
+import {severalVehicles} from '@/recognition/severalVehicles'
 import {daysApart, type SpokenDays} from '@/recognition/spokenDays'
 import {todayStr} from '@/region/day'
 import type {ToolInput} from './tools/types'
@@ -360,6 +361,8 @@ export const isOrder = (text: string): boolean =>
 export function matchLocalIntent(text: string, isKnownCode = true): LocalIntentMatch | null {
   // Whatever else it says, failing brakes aren't answered with the health score.
   if (isOrder(text) || dangerIn(inOneCase(text))) return null
+  // Nor is one vehicle's sum that of all.
+  if (inOneCase(text).search(severalVehicles) >= 0) return null
   const asked = normalize(text)
   const code = troubleCodeIn(text)
   // Of several codes, and whether one is gone, the model tells.

@@ -1,8 +1,17 @@
 import {sessionNumber} from '@/api/client/session'
 import {type HealthOrgan, loadedHealth} from '@/api/health'
+import {isElectric, vehicleName} from '@/api/vehicleFacts'
+import {allVehicles} from '@/api/vehicles'
 import {round} from '@/data/figures'
 import {translate, useI18nStore} from '@/i18n'
-import {distanceToKm, litersToVolume, type RegionProfile, roundMoney} from '@/region'
+import {
+  distanceToKm,
+  getRegionProfile,
+  litersToVolume,
+  type RegionProfile,
+  regionOfVehicle,
+  roundMoney,
+} from '@/region'
 import {areServicesOn, getLocationFast} from '@/services/location'
 import {compareWeeks, groupSessionsByDay} from '@/services/obd/sessionDays'
 import {carNow, isUntold} from '@/services/obd/troubleCodes/carCondition'
@@ -12,6 +21,7 @@ import {PermissionManager} from '@/services/permissions'
 import {judgeHealth} from '../mood'
 import {numberOf, textOf} from './input'
 import {amountsOf, isOtherMoney, regionSaid} from './refuelAmounts'
+import {shownIn} from './shown'
 import {TarquelApi} from './tarquelApi'
 import {
   type AgentTool,
@@ -184,6 +194,42 @@ async function weather(latitude: number, longitude: number): Promise<ToolOutcome
   return report?.temp == null ? unavailable('weather_no_data') : fresh(report)
 }
 
+/** What each vehicle costs, side by side: they may be paid for in other money, so that nothing is summed up. */
+async function costsOfAll(): Promise<ToolOutcome> {
+  const own = (await allVehicles()).filter(({is_sold}) => !is_sold)
+  const vehicles = await Promise.all(
+    own.map(async vehicle => {
+      const {
+        periods = [],
+        usual_month,
+        used_usually,
+      } = await TarquelApi.getCostSummary(vehicle.id, 30)
+      const region = regionOfVehicle(vehicle, getRegionProfile())
+      const costs = {
+        // Single days and works would make it long.
+        periods: periods
+          .filter(({from, to}) => from !== to)
+          .map(({works: _, types: _types, ...period}) => period),
+        usual_month,
+        used_usually,
+      }
+      return {
+        vehicle_name: vehicleName(vehicle),
+        currency: region.currency,
+        is_electric: isElectric(vehicle) || undefined,
+        ...costs,
+        shown: shownIn(costs, region),
+      }
+    }),
+  )
+  return fresh({vehicles})
+}
+
+const costsOfOne = ofVehicle(async id =>
+  // With the 30 in it: the model may only say numbers that an outcome holds.
+  fresh({days: 30, ...(await TarquelApi.getCostSummary(id, 30))}),
+)
+
 type Row = Pick<AgentTool, 'name' | 'description' | 'execute'> & Partial<AgentTool>
 
 /** What the user's records say. The model reads the descriptions, in this order. */
@@ -219,9 +265,16 @@ const BUSINESS_TOOLS: readonly Row[] = [
   {
     name: 'maintenance.expenseSummary',
     description:
-      'Lấy tổng chi phí BẢO DƯỠNG/SỬA CHỮA (và xăng, để so sánh) trong 30 ngày gần nhất - vd "tổng tiền bảo dưỡng tháng trước", "tháng này tốn bao nhiêu tiền sửa xe". Khác với expense.summary (chỉ tính xăng).',
-    // With the 30 in it: the model may only say numbers that an outcome holds.
-    execute: ofVehicle(async id => fresh({days: 30, ...(await TarquelApi.getCostSummary(id, 30))})),
+      'Lấy tổng chi phí BẢO DƯỠNG/SỬA CHỮA (và xăng, để so sánh) trong 30 ngày gần nhất - vd "tổng tiền bảo dưỡng tháng trước", "tháng này tốn bao nhiêu tiền sửa xe". Khác với expense.summary (chỉ tính xăng). Khi user hỏi về nhiều xe cùng lúc ("cả 3 xe", "xe nào tốn nhất"), truyền all_vehicles: true để có số liệu của từng xe.',
+    inputSchema: {
+      type: 'object',
+      properties: {
+        all_vehicles: {type: 'boolean', description: 'true khi user hỏi về tất cả các xe'},
+      },
+      additionalProperties: false,
+    },
+    execute: (input, context) =>
+      input.all_vehicles === true ? costsOfAll() : costsOfOne(input, context),
   },
   {
     name: 'maintenance.getUpcoming',

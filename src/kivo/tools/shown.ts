@@ -94,13 +94,16 @@ const readsRecords = (region: RegionProfile): boolean =>
     name => region[name] === DEFAULT_REGION[name],
   )
 
+/** The figures of an outcome as the driver of that vehicle reads them; undefined where records hold them so. */
+export const shownIn = (outcome: object, region: RegionProfile): unknown =>
+  written(outcome, region, readsRecords(region) ? EXACT : FIGURES)
+
 /** Adds the figures as they are to be said, where records hold them differently: the model converts nothing. */
 export const withShownFigures = (tool: AgentTool): AgentTool => ({
   ...tool,
   async execute(input, context): Promise<ToolOutcome> {
     const outcome = await tool.execute(input, context)
-    const figures = readsRecords(context.region) ? EXACT : FIGURES
-    const shown = written(outcome, context.region, figures)
+    const shown = shownIn(outcome, context.region)
     return shown ? {...outcome, shown} : outcome
   },
 })
