@@ -192,6 +192,13 @@ const atEndOf = ({dtc_snapshot, ...drive}: DriveRecord): DriveRecord => ({
   },
 })
 
+/**
+ * A code that it still had at its end is closed by now. It was cleared, or the car has been read without it: its lamp
+ * needn't be lit any more.
+ */
+const isOutdated = ({dtc_snapshot}: DriveRecord, open: readonly DtcInfo[]): boolean =>
+  !!dtc_snapshot?.confirmed?.some(({code, gone}) => !gone && !open.some(one => one.code === code))
+
 /** Codes that went, such as cleared ones: what the car has said of its tests before no longer holds. */
 const hasLostCodes = (drive: DriveRecord): boolean => recordedOn(drive).some(({gone}) => gone)
 
@@ -265,16 +272,19 @@ export function conditionOfRecords(
         drive.unread_since_repair ? asRepaired(infoOf(code, make)) : infoOf(code, make),
       ),
     )
+  const outdated = known.slice(0, since.length).findIndex(drive => isOutdated(drive, open))
+  const holding = outdated < 0 ? since : since.slice(0, outdated)
   // The link may have been lost right after a clear, before the car could tell anything.
   const cleared = known.slice(0, Math.max(0, lastWhole)).findIndex(hasLostCodes)
-  const sinceClear = cleared < 0 ? since : since.slice(0, cleared + 1)
-  const {tests = cleared < 0 ? null : UNTESTED} = sinceClear.find(({tests}) => tests) ?? {}
+  const sinceClear = cleared < 0 ? holding : holding.slice(0, cleared + 1)
+  const {tests = cleared < 0 && outdated < 0 ? null : UNTESTED} =
+    sinceClear.find(({tests}) => tests) ?? {}
   return {
     cleared: stillForbidding([], known, infoOf),
     codes: [...open, ...since.flatMap(({codes}) => codes)],
     permanent: since.flatMap(({permanent}) => permanent),
-    hasToldCodes: lastWhole >= 0,
-    isLampOn: since.find(({isLampOn}) => isLampOn !== null)?.isLampOn ?? null,
+    hasToldCodes: lastWhole >= 0 && outdated < 0,
+    isLampOn: holding.find(({isLampOn}) => isLampOn !== null)?.isLampOn ?? null,
     tests,
   }
 }

@@ -252,6 +252,14 @@ it('calls no car well whose link was lost right after a clear, until it has test
   ])
 })
 
+it('believes no lamp of a drive whose codes were cleared since, nor calls the car well', () => {
+  const confirmed = [{code: 'P0133'}]
+  const drive = {has_told_codes: true, mil_on: true, dtc_snapshot: {confirmed}}
+  expect(carStateOf(confirmed, [drive])).toMatchObject({status: 'warn', by: 'trouble'})
+  for (const mil_on of [true, false])
+    expect(carStateOf([], [{...drive, mil_on}])).toMatchObject({status: 'na', by: 'unread'})
+})
+
 const told = (done: number, all = 8): DriveRecord => ({
   has_told_codes: true,
   engine_run_seconds: 1300,
