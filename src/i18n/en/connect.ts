@@ -22,6 +22,8 @@ export const connect: Record<keyof typeof vi, string> = {
   'obd.restart_bt_confirm_body':
     'This will turn Bluetooth off and back on on the car screen - it may briefly interrupt other Bluetooth connections in use (calls, music...). Only use this if OBD2 scanning keeps failing.',
   'obd.restart_bt_confirm_cta': 'Restart',
+  'obd.allow_location':
+    'What to allow there is Location: this version of Android needs it to find Bluetooth devices.',
   'obd.open_app_settings': 'Open app settings',
   'obd.open_location_settings': 'Open Location settings',
   'obd.classic_guide':

@@ -23,6 +23,8 @@ export const connect: Record<keyof typeof vi, string> = {
   'obd.restart_bt_confirm_body':
     '車載ディスプレイのBluetoothをオフにしてからオンに戻します。使用中のほかの接続 (通話や音楽など) が一時的に切れることがあります。OBD2の検索に何度も失敗するときだけ使ってください。',
   'obd.restart_bt_confirm_cta': '再起動',
+  'obd.allow_location':
+    '「権限」で「位置情報」を許可してください。このバージョンのAndroidでは、Bluetooth機器の検索に必要です。',
   'obd.open_app_settings': 'アプリの設定を開く',
   'obd.open_location_settings': '位置情報の設定を開く',
   'obd.classic_guide':

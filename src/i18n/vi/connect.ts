@@ -21,6 +21,8 @@ export const connect = {
   'obd.restart_bt_confirm_body':
     'Bluetooth trên màn hình ô tô sẽ tắt rồi bật lại - các kết nối Bluetooth đang dùng (cuộc gọi, nhạc...) có thể bị ngắt một lúc. Chỉ dùng khi quét OBD2 mãi không được.',
   'obd.restart_bt_confirm_cta': 'Khởi động lại',
+  'obd.allow_location':
+    'Trong phần Quyền, bạn hãy cho phép Vị trí: phiên bản Android này cần quyền đó để tìm thiết bị Bluetooth.',
   'obd.open_app_settings': 'Mở cài đặt ứng dụng',
   'obd.open_location_settings': 'Mở cài đặt định vị',
   'obd.classic_guide':

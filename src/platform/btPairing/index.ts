@@ -20,6 +20,7 @@ export const btPairing: BtPairing = {
   writeClassic: base64 => withOwnText(native.writeClassic(base64)),
   disconnectClassic: () => native.disconnectClassic(),
   discoverDevices: () => withOwnText(native.discoverDevices()),
+  isInReach: address => withOwnText(native.isInReach(address)),
   syncAutoWakeDevices: (first, second) => native.syncAutoWakeDevices(first, second),
   onClassicData: listener => offOf(native.addListener('onClassicData', listener)),
   onClassicDisconnected: listener => offOf(native.addListener('onClassicDisconnected', listener)),

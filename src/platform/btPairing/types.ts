@@ -10,8 +10,10 @@ export type BtPairing = {
   writeClassic(base64: string): Promise<void>
   /** Also ends a `connectClassic` that is still waiting. */
   disconnectClassic(): Promise<void>
-  /** The devices paired in the phone's settings. */
+  /** The devices paired in the phone's settings, wherever they are. */
   discoverDevices(): Promise<ClassicDevice[]>
+  /** Whether a paired device answers now and is free. Leaves the serial link alone. */
+  isInReach(address: string): Promise<boolean>
   /** Tells the phone which devices may wake the app. Our module ignores it. */
   syncAutoWakeDevices(first: string[], second: string[]): Promise<void>
   /** Received bytes in Base64, in the order of arrival. */

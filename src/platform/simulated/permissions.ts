@@ -111,6 +111,8 @@ export function createPermissions(operations: Operations, system: System, device
     set,
     /** For other parts of the simulated phone. */
     isGranted,
+    /** Older phones ask nobody before they use a paired device. */
+    mayUseDevices: () => device.apiLevel < ANDROID_12 || isGranted('bluetooth'),
     isApproximate: () => heldNow('location') === 'approximate',
     decide,
     reply: (reply: Reply) => settings.setState({reply}),

@@ -48,7 +48,12 @@ export const simulatedPhone = {
   drive,
   car,
   bluetooth,
-  btPairing: createClassic({operations, car, central: bluetooth}),
+  btPairing: createClassic({
+    operations,
+    car,
+    central: bluetooth,
+    isAllowed: permissions.mayUseDevices,
+  }),
   display: createDisplay(operations),
   pip: createPip(operations, app),
   runtime: createRuntime(operations),

@@ -36,8 +36,8 @@ function Setup({route: {params = {}}, navigation}: Props) {
   const leave = useLeaveScreen()
   const {vehicleId = 0, vehicleName = '', purpose = 'trip', highlightBuyCta} = params
   const {connectionState} = useObdConnection(vehicleId, vehicleName, purpose)
-  const own = usePairing(vehicleId, vehicleName)
   const [setup] = useState(() => createSetup(params, showCar))
+  const own = usePairing(vehicleId, vehicleName, setup)
   const {mode, showAll} = useStore(setup.store)
   const {foundDevices} = useStore(setup.search)
   const isBusy = connectionState !== 'disconnected'

@@ -9,6 +9,7 @@ import {space} from '@/components/look'
 import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
 import {type TextKey, useT} from '@/i18n'
+import {app} from '@/platform/app'
 import {failed} from '@/services/obd/connection/failure'
 import {type LinkState, useObdSessionStore} from '@/stores/obdSession'
 import {useColors} from '@/stores/theme'
@@ -40,7 +41,11 @@ export function SearchStatus({setup}: Props) {
   // A chosen adapter says itself why it wasn't linked.
   const notFound = isLe ? search.failure : chosenId ? null : setting.failure
   const failure = isHeldUp ? failed('obd.bluetooth_off') : isBusy ? null : notFound
-  const hint = hintOf(isScanning, willLinkByItself, !isBusy && !failure && !foundDevices.length)
+  // Before Android 12, the phone's settings have no entry for Bluetooth.
+  const isAboutLocation = failure?.key === 'obd.permission_denied' && app.device.apiLevel < 31
+  const hint = isAboutLocation
+    ? 'obd.allow_location'
+    : hintOf(isScanning, willLinkByItself, !isBusy && !failure && !foundDevices.length)
   // The list of paired devices speaks for itself, and so does the one that is being linked.
   if (!isLe && !failure && (!isBusy || chosenId)) return null
 

@@ -1,9 +1,9 @@
 import {vehicleName as nameOf} from '@/api/vehicleFacts'
-import {btPairing} from '@/platform/btPairing'
 import {getTripState, hasRecordableTrip, stopTracking} from '@/services/gps/recorder'
 import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
 import {knownVehicles} from '@/services/obd/connection/accountVehicles'
+import {classicInReach} from '@/services/obd/connection/classicInReach'
 import type {ConnectedVehicle} from '@/services/obd/connection/connection'
 import {createAdapterSearch} from '@/services/obd/connection/search'
 import {getPairingForDevice} from '@/services/obd/pairings'
@@ -44,10 +44,8 @@ export async function mayLeaveCockpit(to: ConnectedVehicle, deviceId?: string): 
 }
 
 async function isInReach(deviceId: string): Promise<boolean> {
-  if ((await getPairingForDevice(deviceId))?.transport === 'classic') {
-    const paired = await btPairing.discoverDevices().catch(() => [])
-    return paired.some(({address}) => address === deviceId)
-  }
+  if ((await getPairingForDevice(deviceId))?.transport === 'classic')
+    return !!(await classicInReach(deviceId))
   const search = createAdapterSearch(bleService)
   return new Promise(resolve => {
     const off = search.store.subscribe(({isScanning, foundDevices, failure}, before) => {

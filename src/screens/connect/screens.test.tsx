@@ -1,11 +1,13 @@
 import {setImmediate} from 'node:timers'
-import {act, cleanup, screen} from '@testing-library/react'
+import {act, cleanup, fireEvent, screen} from '@testing-library/react'
 import {ADAPTER} from '@/platform/simulated/car/central'
+import {CLASSIC_ADAPTER} from '@/platform/simulated/car/classic'
 import {simulatedPhone} from '@/platform/simulated/phone'
+import {forget} from '@/platform/stores/stored'
 import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
 import {parseAutoDriveUrl} from '@/services/obd/connection/autoDriveUrl'
-import {savePairing} from '@/services/obd/pairings'
+import {getPairingForVehicle, savePairing} from '@/services/obd/pairings'
 import {during, pass} from '../../../test/fakeTime'
 import {Elsewhere, openScreen, press, reply} from '../../../test/screens'
 import {answering} from '../../../test/server'
@@ -17,6 +19,10 @@ Object.assign(globalThis, {setImmediate})
 const {app, bluetooth, car, location, nfc, operations, permissions} = simulatedPhone
 answering()
 
+const ALTIS = {vehicleId: 1, vehicleName: 'Altis'}
+const ble = {...ALTIS, bleDeviceId: ADAPTER.id, transport: 'ble'} as const
+const classic = {...ALTIS, bleDeviceId: CLASSIC_ADAPTER.address, transport: 'classic'} as const
+
 /** What is drawn follows only at the end of each step. */
 async function wait(ms: number): Promise<void> {
   for (let left = ms; left > 0; left -= 500) await act(() => pass(Math.min(500, left)))
@@ -27,14 +33,16 @@ beforeEach(async () => {
   // Android counts the scans of the last half minute.
   const now = Date.now() + 60_000
   jest.useFakeTimers({now, doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask']})
+  await forget('vehicles', 'account')
   await beginSession()
   operations.forgetCalls()
   permissions.reply('allow')
   permissions.set('bluetooth', 'granted')
   permissions.set('location', 'granted')
 })
-afterEach(() => {
+afterEach(async () => {
   cleanup()
+  await during(obdConnection.disconnect())
   operations.heal()
   car.faults.end()
   bluetooth.setState('on')
@@ -51,6 +59,17 @@ describe('what is in the way of a search', () => {
     [
       'a refused permission',
       () => {
+        permissions.set('bluetooth', 'refused')
+        permissions.reply('refuse')
+      },
+      'Chưa có quyền Bluetooth. Mở Cài đặt để cấp quyền.',
+      'Mở cài đặt ứng dụng',
+      'app',
+    ],
+    [
+      'a refused permission for a Classic adapter',
+      async () => {
+        await savePairing(classic)
         permissions.set('bluetooth', 'refused')
         permissions.reply('refuse')
       },
@@ -76,13 +95,27 @@ describe('what is in the way of a search', () => {
       'location',
     ],
   ])('%s has one button that helps', async (_, prepare, sentence, repair, page) => {
-    prepare()
-    await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup', {vehicleId: 1, vehicleName: 'Altis'})
+    await prepare()
+    await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup', ALTIS)
     await wait(3000)
     expect(screen.getByRole('alert').textContent).toContain(sentence)
     await press(repair)
     await wait(3000)
     expect(openedSettings()).toEqual([page])
+  })
+
+  it('an old phone without the permission names the one to allow', async () => {
+    Object.assign(app.device, {apiLevel: 30})
+    permissions.set('location', 'refused')
+    permissions.reply('refuse')
+    await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup', ALTIS)
+    await wait(3000)
+    expect(screen.getByText(/hãy cho phép Vị trí/)).toBeTruthy()
+    // What is paired in the phone's settings needs none.
+    fireEvent.click(screen.getByRole('tab', {name: 'Bluetooth Classic'}))
+    await wait(1000)
+    expect(button(/VLINK 3270 Classic/)).toBeTruthy()
+    expect(screen.queryByText(/hãy cho phép Vị trí/)).toBeNull()
   })
 
   it('a lost link that waits for Bluetooth says so', async () => {
@@ -93,8 +126,6 @@ describe('what is in the way of a search', () => {
     await wait(1000)
     expect(screen.getByRole('alert').textContent).toContain('Bluetooth đang tắt')
     expect(button('Bật Bluetooth')).toBeTruthy()
-    cleanup()
-    await during(obdConnection.disconnect())
   })
 
   it('the phone’s own question is no search in vain', async () => {
@@ -124,6 +155,25 @@ describe('what is in the way of a search', () => {
     await wait(5000)
     expect(button(/VLINK 3270/)).toBeTruthy()
   })
+})
+
+it.each([
+  ['Bluetooth LE', ble],
+  ['Bluetooth Classic', classic],
+])('a forgotten adapter stays forgotten when it gets its power: %s', async (_, pairing) => {
+  await savePairing(pairing)
+  car.setPower(false)
+  await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup', ALTIS)
+  await wait(1000)
+  await press('Quên thiết bị')
+  await reply('Quên thiết bị đã ghép nối?', 'Xác nhận')
+  await wait(500)
+  car.setPower(true)
+  await wait(15_000)
+  if (pairing === classic) await press('Tải thiết bị đã ghép nối')
+  await wait(15_000)
+  expect(obdConnection.store.getState().state).toBe('disconnected')
+  expect(await getPairingForVehicle(1)).toBeNull()
 })
 
 it('an adapter stays above all that comes and goes, and says itself how its link goes', async () => {
@@ -168,8 +218,6 @@ it.each([
   await act(async () => navigation.goBack())
   await wait(500)
   expect(routes()).toEqual(left)
-  cleanup()
-  await during(obdConnection.disconnect())
 })
 
 describe('a tag for the car', () => {

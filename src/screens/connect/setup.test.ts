@@ -3,7 +3,7 @@ import {queryClient} from '@/api/cache/queryClient'
 import {answer, useQuestions} from '@/platform/dialogs'
 import {CARS} from '@/platform/simulated/car'
 import {ADAPTER} from '@/platform/simulated/car/central'
-import {CLASSIC_ADAPTER} from '@/platform/simulated/car/classic'
+import {CLASSIC_ADAPTER, HEADPHONES} from '@/platform/simulated/car/classic'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {forget} from '@/platform/stores/stored'
 import {obdConnection} from '@/services/obd/connection'
@@ -25,6 +25,12 @@ const NONE = {id: 0, name: ''}
 const CITY = {vehicleId: 2, vehicleName: 'City'}
 const ble = {bleDeviceId: ADAPTER.id, transport: 'ble'} as const
 const classic = {bleDeviceId: CLASSIC_ADAPTER.address, transport: 'classic'} as const
+const FAR_AWAY = {
+  vehicleId: 3,
+  vehicleName: 'Vios',
+  bleDeviceId: HEADPHONES.address,
+  transport: 'classic',
+} as const
 
 let close = () => {}
 const onLive = jest.fn()
@@ -54,7 +60,7 @@ beforeEach(async () => {
   bluetooth.setState('on')
   await forget('vehicles', 'account')
   await beginSession()
-  useObdAutoConnectSettingsStore.setState({sessionSuppressed: false})
+  useObdAutoConnectSettingsStore.setState({enabled: true, sessionSuppressed: false})
 })
 afterEach(async () => {
   close()
@@ -78,13 +84,22 @@ it('links the vehicle’s own adapter by itself, and any other by a tap', async 
 })
 
 it.each([
-  ['the user has just unlinked it', {...ALTIS, suppressAutoConnect: true}, false, 0],
-  ['it has been unlinked by hand', ALTIS, true, 0],
-  ['a link names it', {...ALTIS, autoConnectDeviceId: ADAPTER.id}, true, 1],
-])('knows whether to link by itself: %s', async (_, params, sessionSuppressed, times) => {
-  await savePairing({...ALTIS, ...ble})
-  useObdAutoConnectSettingsStore.setState({sessionSuppressed})
-  await open(params)
+  ['the user has just unlinked it', {...ALTIS, suppressAutoConnect: true}, {}, true, 0],
+  ['it has been unlinked by hand', ALTIS, {sessionSuppressed: true}, true, 0],
+  ['nothing may', ALTIS, {enabled: false}, true, 0],
+  ['the vehicle’s adapter may not', ALTIS, {}, false, 0],
+  [
+    'a link names it',
+    {...ALTIS, autoConnectDeviceId: ADAPTER.id},
+    {enabled: false, sessionSuppressed: true},
+    false,
+    1,
+  ],
+])('knows whether to link by itself: %s', async (_, params, settings, autoConnect, times) => {
+  await savePairing({...ALTIS, ...ble, autoConnect})
+  useObdAutoConnectSettingsStore.setState(settings)
+  const {store} = await open(params)
+  expect(store.getState().willLinkByItself).toBe(false)
   await pass(6000)
   expect(onLive).toHaveBeenCalledTimes(times)
 })
@@ -194,8 +209,10 @@ describe('while another vehicle is being driven', () => {
 
   it.each([
     ['an adapter that isn’t there', 'x'],
+    ['a paired one that is far away', FAR_AWAY.bleDeviceId],
     ['the one that is linked', ADAPTER.id],
   ])('goes on with that drive when a link names %s', async (_, autoConnectDeviceId) => {
+    await savePairing(FAR_AWAY)
     await open({...CITY, autoConnectDeviceId})
     await pass(16_000)
     expect([asked(), recorded()]).toEqual([undefined, []])
@@ -204,8 +221,9 @@ describe('while another vehicle is being driven', () => {
 
   it('lets a link cover the cockpit only once its adapter is found and the driver agrees', async () => {
     await savePairing({...CITY, ...classic})
+    await savePairing(FAR_AWAY)
     const city = {id: 2, name: 'City'}
-    for (const named of [undefined, ADAPTER.id, 'x'])
+    for (const named of [undefined, ADAPTER.id, 'x', FAR_AWAY.bleDeviceId])
       expect(await during(mayLeaveCockpit(city, named))).toBe(false)
     expect(asked()).toBeUndefined()
 

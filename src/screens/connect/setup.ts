@@ -11,6 +11,7 @@ import {useObdAutoConnectSettingsStore} from '@/services/obd/connection/autoConn
 import type {AdapterInReach, ConnectedVehicle} from '@/services/obd/connection/connection'
 import {type ConnectionFailure, failureOf} from '@/services/obd/connection/failure'
 import {createAdapterSearch} from '@/services/obd/connection/search'
+import {LinkError} from '@/services/obd/link/errors'
 import {getPairingForDevice, getPairingForVehicle} from '@/services/obd/pairings'
 import {onReturnToApp} from '@/services/returnToApp'
 import {useObdSessionStore} from '@/stores/obdSession'
@@ -83,18 +84,24 @@ export function createSetup(
       const known = await getPairingForDevice(autoConnectDeviceId)
       return {id: autoConnectDeviceId, transport: known?.transport ?? 'ble'}
     }
-    const {sessionSuppressed} = useObdAutoConnectSettingsStore.getState()
-    const own =
-      suppressAutoConnect || sessionSuppressed ? null : await getPairingForVehicle(vehicleId)
-    return own && {id: own.bleDeviceId, transport: own.transport ?? 'ble'}
+    const {enabled, sessionSuppressed} = useObdAutoConnectSettingsStore.getState()
+    if (!enabled || sessionSuppressed || suppressAutoConnect) return null
+    const own = await getPairingForVehicle(vehicleId)
+    if (!own || own.autoConnect === false) return null
+    return {id: own.bleDeviceId, transport: own.transport ?? 'ble'}
+  }
+
+  async function chooseTarget(): Promise<void> {
+    target = await findTarget()
+    store.setState({willLinkByItself: !!target && !autoConnectDeviceId})
   }
 
   async function scan(): Promise<void> {
     store.setState({chosenId: null, failure: null, isPreparing: true})
-    target = await findTarget()
+    await chooseTarget()
+    const own = target ?? (mayTurnToClassic ? await getPairingForVehicle(vehicleId) : null)
     if (!isOpen) return
-    store.setState({willLinkByItself: !!target && !autoConnectDeviceId})
-    if (target?.transport === 'classic') await showMode('classic')
+    if (own?.transport === 'classic') await showMode('classic')
     else await search.start(store.getState().showAll)
     store.setState({isPreparing: false})
   }
@@ -102,10 +109,14 @@ export function createSetup(
   async function loadClassic(): Promise<void> {
     store.setState({isLoadingClassic: true, chosenId: null, failure: null})
     try {
+      if (!(await bleService.requestPermissions('classic')))
+        throw new LinkError('obd.permission_denied')
       const classicDevices = await btPairing.discoverDevices()
       store.setState({classicDevices, isLoadingClassic: false})
       const wanted = classicDevices.find(({address}) => address === target?.id)
-      if (wanted) await linkByItself({transport: 'classic', id: wanted.address, name: wanted.name})
+      // A running drive isn't asked about for an adapter that isn't there.
+      if (wanted && (isIn('disconnected') || (await btPairing.isInReach(wanted.address))))
+        await linkByItself({transport: 'classic', id: wanted.address, name: wanted.name})
       else stayLinked()
     } catch (error) {
       store.setState({isLoadingClassic: false, failure: failureOf(error)})
@@ -122,14 +133,17 @@ export function createSetup(
 
   /** For a user who comes back from the phone's settings, where they may have allowed the search. */
   async function searchWhenAllowed(): Promise<void> {
-    const {failure} = search.store.getState()
+    const {mode} = store.getState()
+    const {failure} = (mode === 'ble' ? search.store : store).getState()
     const isForbidden =
       failure?.key === 'obd.permission_denied' || failure?.key === 'obd.location_services_off'
-    if (!isForbidden || store.getState().mode !== 'ble') return
+    if (!isForbidden) return
     const isAllowed =
-      (await bleService.hasScanPermissions()) && (await bleService.isLocationServicesEnabled())
-    if (isAllowed && isOpen) await scan()
+      (await bleService.hasPermissions(mode)) && (await bleService.isLocationServicesEnabled())
+    if (isAllowed && isOpen) await searchAgain()
   }
+
+  const searchAgain = () => (store.getState().mode === 'ble' ? scan() : loadClassic())
 
   /** Turns to Classic on a phone without Bluetooth LE, and for an adapter that only speaks Classic. */
   async function considerClassic(): Promise<void> {
@@ -137,6 +151,12 @@ export function createSetup(
     const paired = hasNoLe ? [] : await btPairing.discoverDevices().catch(() => [])
     const isBetter = hasNoLe || paired.some(({name}) => isKnownAdapterName(name))
     if (isBetter && mayTurnToClassic && isOpen) await showMode('classic')
+  }
+
+  function linkFound(): void {
+    const {isScanning, foundDevices} = search.store.getState()
+    const wanted = isScanning && foundDevices.find(({id}) => id === target?.id)
+    if (wanted) linkByItself({...wanted, transport: 'ble'})
   }
 
   /** Keeps what the screen, or a tag, has promised: the adapter is linked once it is found. */
@@ -255,6 +275,19 @@ export function createSetup(
       await scan()
     },
 
+    /** For a user who has switched whether the vehicle's adapter links by itself. */
+    async followSwitch(): Promise<void> {
+      await chooseTarget()
+      linkFound()
+    },
+
+    /** For a user who forgets the adapter: it would be remembered again as soon as it is linked. */
+    async leaveToUser(): Promise<void> {
+      isLeftToUser = true
+      await chooseTarget()
+      if (isLinking && isIn('connecting')) await obdConnection.cancel()
+    },
+
     /** For a user who comes back from another screen, behind which a car was linked. */
     showLinked,
 
@@ -266,8 +299,7 @@ export function createSetup(
           if (state !== before.state) followLink()
         }),
         search.store.subscribe(({isScanning, foundDevices, failure}, before) => {
-          const wanted = isScanning && foundDevices.find(({id}) => id === target?.id)
-          if (wanted) linkByItself({...wanted, transport: 'ble'})
+          linkFound()
           const hasEnded = before.isScanning && !isScanning && !isLinking
           const awaitsTarget = target?.transport === 'ble' && !failure
           if (hasEnded && awaitsTarget) lookAgain()
@@ -275,14 +307,11 @@ export function createSetup(
           if (hasEnded) stayLinked()
         }),
         bleService.onBluetoothStateChange(state => {
-          const {isBluetoothOff, mode} = store.getState()
           // Android also tells that it is switching Bluetooth on: only "on" and "off" count.
           if (state === 'off') store.setState({isBluetoothOff: true})
-          if (state !== 'on' || !isBluetoothOff) return
+          if (state !== 'on' || !store.getState().isBluetoothOff) return
           store.setState({isBluetoothOff: false})
-          if (obdConnection.store.getState().state !== 'disconnected') return
-          if (mode === 'ble') scan()
-          else loadClassic()
+          if (isIn('disconnected')) searchAgain()
         }),
         onReturnToApp(searchWhenAllowed),
       ]

@@ -7,9 +7,12 @@ import {
   removePairingForVehicle,
   setAutoConnect,
 } from '@/services/obd/pairings'
+import type {createSetup} from './setup'
+
+type Setup = Pick<ReturnType<typeof createSetup>, 'followSwitch' | 'leaveToUser'>
 
 /** The adapter remembered for a vehicle, and what the user can say about it. */
-export function usePairing(vehicleId: number, vehicleName: string) {
+export function usePairing(vehicleId: number, vehicleName: string, setup: Setup) {
   const t = useT()
   const [pairing, setPairing] = useState<Pairing | null>()
   const [isForgetting, setForgetting] = useState(false)
@@ -28,6 +31,7 @@ export function usePairing(vehicleId: number, vehicleName: string) {
   async function remove() {
     setForgetting(true)
     try {
+      await setup.leaveToUser()
       await removePairingForVehicle(vehicleId)
       setPairing(null)
       tell('common.done', 'obd.forget_device_done')
@@ -44,7 +48,9 @@ export function usePairing(vehicleId: number, vehicleName: string) {
     isForgetting,
     switchAutoConnect(autoConnect: boolean) {
       setPairing(before => before && {...before, autoConnect})
-      setAutoConnect(vehicleId, autoConnect).catch(() => {})
+      setAutoConnect(vehicleId, autoConnect)
+        .then(setup.followSwitch)
+        .catch(() => {})
     },
     forget: () =>
       confirm({

@@ -2,7 +2,7 @@ import {simulatedPhone} from '@/platform/simulated/phone'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {bleService} from './bleService'
 
-const {car, bluetooth, operations} = simulatedPhone
+const {car, bluetooth, operations, permissions} = simulatedPhone
 const ADAPTER = 'D8:0B:CB:32:70:10'
 const CLASSIC = '00:1D:A5:07:32:70'
 
@@ -44,6 +44,7 @@ beforeEach(async () => {
   car.faults.end()
   car.setPower(true)
   car.choose('petrol')
+  permissions.set('bluetooth', 'granted')
   bluetooth.setState('on')
   bluetooth.setShape('usual')
   operations.heal()

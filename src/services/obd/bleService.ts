@@ -20,7 +20,7 @@ import {
 } from './link/openLine'
 import {createReadiness, type Readiness, type ReadinessPhone} from './link/readiness'
 import {createScanner, type Scanner, type ScanPhone} from './link/scan'
-import type {Opening, SerialLine} from './link/serialLine'
+import type {Opening, SerialLine, Transport} from './link/serialLine'
 import {createSessionRecord, type LinkQuality, type SessionInfo} from './link/sessionRecord'
 import {createSafeListeners} from './listeners'
 
@@ -115,8 +115,8 @@ export class BleService implements Adapter, SessionLog {
   waitForBleReady = () => this.readiness.waitForBleReady()
   tryEnableBluetooth = () => this.readiness.tryEnableBluetooth()
   restartBluetooth = () => this.readiness.restartBluetooth()
-  requestPermissions = () => this.readiness.requestPermissions()
-  hasScanPermissions = () => this.readiness.hasScanPermissions()
+  requestPermissions = (transport?: Transport) => this.readiness.requestPermissions(transport)
+  hasPermissions = (transport: Transport) => this.readiness.hasPermissions(transport)
   isLocationServicesEnabled = () => this.readiness.isLocationServicesEnabled()
   /** Reports each adapter once. Returns a function that stops the scan. */
   scanForDevices: Scanner['scanForDevices'] = (...search) => this.scanner.scanForDevices(...search)

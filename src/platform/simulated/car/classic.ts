@@ -10,16 +10,28 @@ export const CLASSIC_ADAPTER: ClassicDevice = {
   name: 'VLINK 3270 Classic',
   bonded: true,
 }
-const HEADPHONES: ClassicDevice = {address: 'F8:4E:17:55:0C:02', name: 'Headphones', bonded: true}
+/** Paired too, and somewhere else. */
+export const HEADPHONES: ClassicDevice = {
+  address: 'F8:4E:17:55:0C:02',
+  name: 'Headphones',
+  bonded: true,
+}
 
 const PIN = '7395'
 const CONNECT_MS = 600
-const SEARCH_MS = 300
+const LIST_MS = 300
+const UNREACHED_MS = 5000
 
-type Parts = {operations: Operations; car: SimulatedCar; central: SimulatedCentral}
+type Parts = {
+  operations: Operations
+  car: SimulatedCar
+  central: SimulatedCentral
+  /** Whether its user lets the app use Bluetooth devices. */
+  isAllowed?(): boolean
+}
 
 /** The same adapter over Bluetooth Classic, in place of our native module. */
-export function createClassic({operations, car, central}: Parts) {
+export function createClassic({operations, car, central, isAllowed = () => true}: Parts) {
   const data = createListeners<{data: string}>()
   const disconnected = createListeners<{reason?: string}>()
   let open = false
@@ -51,19 +63,23 @@ export function createClassic({operations, car, central}: Parts) {
       }
     })
 
-  function requireOn(call: string): void {
+  function requireReady(call: string): void {
     if (central.settings.getState().state !== 'on')
       throw failure(call, 'Bluetooth đang tắt - bật Bluetooth rồi thử lại')
+    if (!isAllowed())
+      throw failure(call, 'java.lang.SecurityException: Need android.permission.BLUETOOTH_CONNECT')
   }
+
+  const isThere = (address: string) =>
+    address === CLASSIC_ADAPTER.address && car.adapter.isPowered()
 
   return {
     connectClassic: (address, pin) =>
       operations.run('btPairing.connectClassic', [address, pin], async () => {
-        requireOn('connectClassic')
+        requireReady('connectClassic')
         close()
         await pass(CONNECT_MS)
-        const there = address === CLASSIC_ADAPTER.address && car.adapter.isPowered()
-        if (!there || car.faults.strikes('refusedConnect'))
+        if (!isThere(address) || car.faults.strikes('refusedConnect'))
           throw failure('connectClassic', 'Không kết nối được với thiết bị')
         if (pin !== PIN) throw failure('connectClassic', 'The PIN is wrong')
         open = true
@@ -83,9 +99,17 @@ export function createClassic({operations, car, central}: Parts) {
 
     discoverDevices: () =>
       operations.run('btPairing.discoverDevices', [], async () => {
-        requireOn('discoverDevices')
-        await pause(SEARCH_MS)
+        requireReady('discoverDevices')
+        await pause(LIST_MS)
         return [HEADPHONES, CLASSIC_ADAPTER]
+      }),
+
+    isInReach: address =>
+      operations.run('btPairing.isInReach', [address], async () => {
+        requireReady('isInReach')
+        const isFree = isThere(address) && !open
+        await pause(isFree ? CONNECT_MS : UNREACHED_MS)
+        return isFree
       }),
 
     syncAutoWakeDevices: (first, second) =>

@@ -57,6 +57,7 @@ beforeEach(async () => {
   await forget('account')
   await beginSession()
   operations.forgetCalls()
+  permissions.set('bluetooth', 'granted')
   permissions.set('location', 'granted')
   permissions.set('backgroundLocation', 'granted')
   queryClient.setQueryData(['vehicles'], {

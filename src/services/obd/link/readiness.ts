@@ -5,7 +5,7 @@ import {pause} from '@/platform/pause'
 import type {PermissionAnswer} from '@/platform/permissions'
 import type {Off} from '@/platform/types'
 import {bleError, messageOf} from './errors'
-import type {Log} from './serialLine'
+import type {Log, Transport} from './serialLine'
 
 export type ReadinessPhone = {
   bluetooth: Bluetooth
@@ -66,6 +66,10 @@ export function createReadiness(phone: ReadinessPhone, log: Log) {
       ? bluetooth.enable()
       : inTime(bluetooth.enable(), SWITCHED_WITHIN_MS, new Error('ENABLE_TIMEOUT'))
 
+  /** Older phones ask their user about a search alone. */
+  const needsPermission = (transport: Transport) =>
+    transport === 'ble' || device.apiLevel >= ANDROID_12
+
   return {
     getBluetoothState,
 
@@ -95,13 +99,15 @@ export function createReadiness(phone: ReadinessPhone, log: Log) {
           .then(enable),
       ),
 
-    async requestPermissions(): Promise<boolean> {
+    async requestPermissions(transport: Transport = 'ble'): Promise<boolean> {
+      if (!needsPermission(transport)) return true
       const {granted, canAskAgain} = await permissions.requestBluetooth()
       log('#permission', `granted=${granted} canAskAgain=${canAskAgain}`)
       return granted
     },
 
-    hasScanPermissions: () => permissions.hasBluetooth(),
+    hasPermissions: async (transport: Transport): Promise<boolean> =>
+      !needsPermission(transport) || (await permissions.hasBluetooth()),
 
     async isLocationServicesEnabled(): Promise<boolean> {
       if (device.apiLevel >= ANDROID_12) return true

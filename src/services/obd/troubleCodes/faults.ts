@@ -3,7 +3,7 @@ import {type HealthOrgan, loadedHealth, useVehicleHealth, type VehicleHealth} fr
 import {useDashboard} from '@/api/home'
 import {type CarStatus, codesBehind, judgeCar, weightOf, worstFirst} from '@/data/carVerdict'
 import {partOfRule} from '@/data/findings'
-import {sentence, sentences} from '@/data/sentences'
+import {sentence, sentences, together} from '@/data/sentences'
 import {type Lang, type Translate, useLang, useT} from '@/i18n'
 import {getActiveRules} from '../session/warnings/diagnosticRules'
 import {
@@ -137,7 +137,7 @@ export function useFaults(vehicleId: number, {asks = true}: Options = {}) {
 
 /** A part and what is wrong with it. */
 export const nameOf = ({label, verdict, detail}: HealthOrgan): string =>
-  `${label}: ${[verdict, detail].filter(Boolean).join(', ')}`
+  `${label}: ${detail ? together(verdict, detail) : verdict}`
 
 /** What to do about a part. */
 export const remedyOf = ({action, note}: HealthOrgan): string =>

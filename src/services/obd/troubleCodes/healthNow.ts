@@ -122,6 +122,7 @@ function scoreNow(score: Score, car: Condition, faults: readonly Fault[]): Score
   const judged = {
     // A reading that is no fault yet costs no points.
     status: worst ? STATUS[worst] : by === 'reading' ? 'ok' : status,
+    isUnread: !car.hasToldCodes,
     isUntested: isUntested(car.tests),
   } as const
   const codes = listed(car).map(({severity = 'warn'}) => severity)

@@ -69,6 +69,12 @@ it('calls no system well that has a code, whatever its readings say', () => {
   expect(statuses({cleared}, idling).slice(0, 2)).toEqual(['critical', 'critical'])
 })
 
+it('calls neither engine nor fuel well after a clear, until the car has tested them', () => {
+  const values = {...idling, fuelLevelPct: 60}
+  expect(statuses({tests: {all: 8, done: 3}}, values)).toEqual(['na', 'ok', 'na', 'na'])
+  expect(statuses({tests: {all: 8, done: 8}}, values)).toEqual(['ok', 'ok', 'na', 'ok'])
+})
+
 const car = {rpm: 800, speedKmh: 0, coolantTempC: 90}
 type Quantity = 'rpm' | 'coolant' | 'voltage' | 'fuel'
 

@@ -48,6 +48,8 @@ function conditionOf(key: SystemKey, car: Condition): Condition {
     key === 'engine' ? code.startsWith('P') : system === key
   return {
     ...(key === 'engine' ? car : SOUND),
+    // The level in the tank says nothing of how the engine gets its fuel: only the car's own tests do.
+    tests: key === 'engine' || key === 'fuel' ? car.tests : null,
     codes: car.codes.filter(isOfSystem),
     permanent: car.permanent.filter(isOfSystem),
     cleared: car.cleared?.filter(isOfSystem),

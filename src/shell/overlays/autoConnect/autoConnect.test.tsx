@@ -138,6 +138,20 @@ it('finds a Classic adapter too, and opens the drive for who asks for it', async
   expect(route()).toBe('OBDDashboard')
 })
 
+it('says nothing of a paired Classic adapter that is switched off, and finds it once it isn’t', async () => {
+  await savePairing({...ALTIS, bleDeviceId: CLASSIC_ADAPTER.address, transport: 'classic'})
+  car.setPower(false)
+  await start()
+  expect(title(READY)).toBeNull()
+  await wait(60_000)
+  expect(operations.calls('btPairing.connectClassic')).toEqual([])
+  car.setPower(true)
+  act(() => app.setState('background'))
+  act(() => app.setState('active'))
+  await wait(6500)
+  expect(title(READY)).toBeTruthy()
+})
+
 it.each<[string, () => unknown]>([
   ['it is switched off', () => settings.setState({enabled: false})],
   ['the user has unlinked the car', () => settings.setState({sessionSuppressed: true})],

@@ -1,11 +1,11 @@
 import {createStore} from 'zustand/vanilla'
 import {MINUTE_MS} from '@/data/durations'
-import {btPairing} from '@/platform/btPairing'
 import {inTime} from '@/platform/inTime'
 import {screenReader} from '@/platform/screenReader'
 import {linkedVehicle, whoseCarIfParked} from '@/screens/connect/whoseCar'
 import {bleService} from '@/services/obd/bleService'
 import {obdConnection} from '@/services/obd/connection'
+import {classicInReach} from '@/services/obd/connection/classicInReach'
 import type {AdapterInReach, ConnectedVehicle} from '@/services/obd/connection/connection'
 import {createAdapterSearch} from '@/services/obd/connection/search'
 import type {Pairing} from '@/services/obd/pairings'
@@ -106,8 +106,7 @@ export function createAutoLink(
     async start(): Promise<void> {
       timer = setTimeout(() => searched(undefined), LONGEST_SEARCH_MS)
       if (transport === 'classic') {
-        const devices = await btPairing.discoverDevices().catch(() => [])
-        const found = devices.find(({address}) => address === bleDeviceId)
+        const found = await classicInReach(bleDeviceId)
         return searched(found && {id: found.address, name: found.name})
       }
       search.store.subscribe(({isScanning, foundDevices, failure}, before) => {

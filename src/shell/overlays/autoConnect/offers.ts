@@ -70,7 +70,8 @@ async function findPairing(isReturn: boolean): Promise<Pairing | null> {
   // The adapter's code loads only for those who have one.
   const {bleService} = await import('@/services/obd/bleService')
   const isReady =
-    (await bleService.getBluetoothState()) === 'on' && (await bleService.hasScanPermissions())
+    (await bleService.getBluetoothState()) === 'on' &&
+    (await bleService.hasPermissions(pairing.transport ?? 'ble'))
   return isReady ? {...pairing, vehicleName: await currentNameOf(pairing)} : null
 }
 

@@ -40,6 +40,7 @@ it.each([
   [60, 3, 60, 93],
   [2, 1, 60, 70],
   [60, 0, 0, null],
+  [1, 0, 3, null],
 ])('scores %i minutes with %i harsh brakes and %i s of driving at %p', (...drive) => {
   const [minutes, harshBrakes, drivingSeconds, score] = drive
   const session = aSession()

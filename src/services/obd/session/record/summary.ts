@@ -1,4 +1,5 @@
 import type {ObdSessionSummary} from '@/api/obdSummary'
+import {LEAST_SCORED_S} from '@/data/drives'
 import {clockAt} from '@/platform/clock'
 import {
   computeSessionScoreBreakdown,
@@ -94,8 +95,7 @@ export function buildSummary(session: Session, around: Surroundings): ObdSession
     harsh_accel_count: harsh.accelerations,
     background_gap_count: statistics.gaps.count,
     background_gap_seconds_total: statistics.gaps.seconds,
-    // Nobody drove, so nobody drove well.
-    driving_score: statistics.drivingSeconds > 0 ? score.score : null,
+    driving_score: statistics.drivingSeconds >= LEAST_SCORED_S ? score.score : null,
     night_penalty: score.nightPenalty,
     idle_penalty: score.idlePenalty,
     start_time: new Date(clockAt(startedAt)).toISOString(),

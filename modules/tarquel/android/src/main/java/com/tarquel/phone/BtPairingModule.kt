@@ -16,6 +16,8 @@ import kotlinx.coroutines.Dispatchers
 import kotlinx.coroutines.withContext
 
 private const val CONNECT_TIMEOUT_MS = 12_000L
+/** The phone calls a device that isn't there for some five seconds. */
+private const val REACH_TIMEOUT_MS = 6000L
 
 /** The serial link to an OBD adapter over Bluetooth Classic. The app asks for the permissions first. */
 @SuppressLint("MissingPermission")
@@ -54,6 +56,16 @@ class BtPairingModule : Module() {
     AsyncFunction("discoverDevices") {
       bluetooth().bondedDevices.map {
         mapOf("address" to it.address, "name" to (it.name ?: it.address), "bonded" to true)
+      }
+    }
+
+    // Only a connection tells whether a paired device is there: a search takes longer, disturbs the music in the
+    // car, and misses adapters that hide once they are paired.
+    AsyncFunction("isInReach") Coroutine { address: String ->
+      // The unencrypted way first, since the phone then asks for no PIN.
+      val ways = waysTo(bluetooth().getRemoteDevice(address)).reversed()
+      withContext(Dispatchers.IO) {
+        SerialConnection(onData = {}, onLost = {}).canOpen(ways, REACH_TIMEOUT_MS)
       }
     }
 

@@ -49,6 +49,17 @@ class SerialConnection(
     }
   }
 
+  /** Opens the link only to close it again. */
+  fun canOpen(ways: List<() -> SerialPort>, timeoutMs: Long): Boolean =
+    try {
+      open(ways, timeoutMs)
+      true
+    } catch (error: IOException) {
+      false
+    } finally {
+      close()
+    }
+
   fun write(bytes: ByteArray) {
     val port = synchronized(this) { current?.takeIf { it.isOpen }?.port }
     (port ?: throw IOException("Chưa kết nối thiết bị")).write(bytes)

@@ -111,6 +111,14 @@ val serialConnectionTests = tests {
     equal("OK", phone.next())
   }
 
+  test("tells whether an adapter answers, and leaves it free") {
+    val port = FakePort()
+    val canOpen = { ports: List<FakePort> -> Phone().connection.canOpen(ports.map { { it } }, 50) }
+    equal(true, canOpen(listOf(FakePort.thatRefuses(), port)))
+    equal(0L, port.closed.count)
+    equal(false, canOpen(listOf(FakePort.thatHangs())))
+  }
+
   test("ends a waiting connect when the user does") {
     val phone = Phone()
     val port = FakePort.thatHangs()
