@@ -20,6 +20,8 @@ type Props = {
   isOn?: boolean
   iconColor?: string
   disabled?: boolean
+  /** Can't be pressed, since what it is for goes on right now. */
+  busy?: boolean
 }
 
 /** A whole row that leads somewhere, with a line that says what for. */
@@ -32,6 +34,7 @@ export function RowButton({
   isOn,
   iconColor,
   disabled,
+  busy,
 }: Props) {
   const {surface, border, primary} = useColors()
   const color = iconColor ?? primary
@@ -42,12 +45,14 @@ export function RowButton({
       label={subtitle ? `${title}, ${subtitle}` : title}
       aria-expanded={expanded}
       aria-checked={isOn}
-      disabled={disabled}
+      aria-busy={busy}
+      disabled={disabled || busy}
       onPress={onPress}
       style={[
         styles.row,
         {backgroundColor: ground, borderColor: expanded ? primary : border},
         isOn && {borderColor: tint(color, 0.4)},
+        disabled && styles.disabled,
       ]}
     >
       {icon && <IconBadge icon={icon} color={iconColor} />}
@@ -69,4 +74,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderRadius: radius.control,
   },
+  disabled: {opacity: 0.45},
 })

@@ -25,7 +25,8 @@ export function AdapterRow({setup, adapter, note, isBusy}: Props) {
         icon="car"
         title={adapter.name}
         subtitle={isChosen && isBusy ? t('obd.connecting') : note}
-        disabled={isBusy}
+        disabled={isBusy && !isChosen}
+        busy={isBusy && isChosen}
         onPress={() => setup.link(adapter)}
       />
       {isChosen && failure && !isBusy && (
