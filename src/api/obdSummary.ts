@@ -64,7 +64,7 @@ export type ObdSessionSummary = {
   /** Times in which the phone kept the app from reading. */
   background_gap_count: number
   background_gap_seconds_total: number
-  /** Null when nobody drove. */
+  /** Null when nobody drove, or only for a moment. */
   driving_score: number | null
   night_penalty: number
   idle_penalty: number

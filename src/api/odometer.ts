@@ -1,6 +1,7 @@
 import {useQuery} from '@tanstack/react-query'
 import type {AxiosRequestConfig} from 'axios'
 import dayjs from 'dayjs'
+import {translate} from '@/i18n'
 import {formatKm} from '@/region'
 import type {Saved} from './cache/adding'
 import type {PageAnswer} from './cache/growingList'
@@ -72,7 +73,7 @@ export const {
   record: 'reading',
   log: 'odometer',
   isSame: (stored, {odometer}) => stored.odometer === odometer,
-  nameOf: ({odometer}, region) => formatKm(odometer, region),
+  nameOf: ({odometer}, region) => translate('odometer.one_of', {km: formatKm(odometer, region)}),
 })
 
 /** Whether there are readings after that day, or may be: then today's odometer is wrong for it. */

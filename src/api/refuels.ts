@@ -1,5 +1,6 @@
 import {keepPreviousData, useQuery} from '@tanstack/react-query'
 import type {AxiosRequestConfig} from 'axios'
+import {translate} from '@/i18n'
 import {formatLiters, formatVND} from '@/region'
 import {type LogEntry, type Period, vehicleLog} from './cache/vehicleLog'
 import {apiClient} from './client/client'
@@ -152,7 +153,9 @@ export const {
   isSame: (stored, {tong_tien, so_lit}) =>
     stored.tong_tien === (tong_tien ?? stored.tong_tien) && isAlike(stored.so_lit, so_lit),
   nameOf: ({tong_tien, so_lit}, region) =>
-    tong_tien ? formatVND(tong_tien, region) : formatLiters(so_lit, region),
+    translate('refuels.one_of', {
+      amount: tong_tien ? formatVND(tong_tien, region) : formatLiters(so_lit, region),
+    }),
 })
 
 /** Litres that were worked out from a total differ with the rounding, the fuel type and the price. */

@@ -162,8 +162,10 @@ const log = vehicleLog({
     Number(stored.chi_phi ?? 0) === (chi_phi ?? 0) &&
     (chi_phi ? stored.loai === loai : stored.hang_muc === hang_muc),
   isLike: (stored, {hang_muc}) => stored.hang_muc === hang_muc,
-  nameOf: ({hang_muc, hang_muc_label: name = hang_muc, chi_phi}, region) =>
-    chi_phi ? `${name} ${formatVND(chi_phi, region)}` : name,
+  nameOf({hang_muc, chi_phi, ...entry}: ServiceRecord | NewService, region) {
+    const name = ('hang_muc_label' in entry && entry.hang_muc_label) || hang_muc
+    return chi_phi ? `${name} ${formatVND(chi_phi, region)}` : name
+  },
 })
 
 export const {

@@ -105,12 +105,14 @@ function openForm<Fields>(useForm: () => {mutateAsync(fields: Fields): Promise<u
 /** Answers each question whether another record is meant than the one that is there. */
 function answerAll(by: 'add' | 'leave') {
   const asked: string[] = []
+  const messages: (string | undefined)[] = []
   const off = useQuestions.subscribe(({waiting: [question]}) => {
     if (!question) return
     asked.push(question.title)
+    messages.push(question.message)
     answer(question, question.buttons?.at(by === 'add' ? 0 : 1))
   })
-  return {asked, off}
+  return {asked, messages, off}
 }
 
 const reminder = (due_date: string) => ({
@@ -258,13 +260,17 @@ describe('where the server knows no keys', () => {
   ] as const)(
     'asks about what was sent before it was changed in the form, and does as told: %s',
     async (by, expected) => {
-      const {asked, off} = answerAll(by)
+      const {asked, messages, off} = answerAll(by)
       const save = openForm(useCreateRefuel)
       simulatedPhone.network.answerNext('lost')
       await save(refuelOf(50_000))
       expect(await save(refuelOf(60_000))).toBe('saved')
       off()
-      expect([asked, await paid()]).toEqual([['50.000đ ngày 02/03/2026 đã được lưu rồi'], expected])
+      expect([asked, await paid()]).toEqual([
+        ['Lần đổ 50.000đ ngày 02/03/2026 đã được lưu rồi'],
+        expected,
+      ])
+      expect(messages).toEqual(['Bạn vừa nhập: Lần đổ 60.000đ. Đây là lần khác phải không?'])
     },
   )
 
@@ -298,7 +304,7 @@ describe('where the server knows no keys', () => {
     expect(await save(refuelOf(50_000))).toBe('saved')
     off()
     expect([asked, await paid()]).toEqual([
-      ['50.000đ ngày 02/03/2026 đã được lưu rồi'],
+      ['Lần đổ 50.000đ ngày 02/03/2026 đã được lưu rồi'],
       [50_000, 50_000],
     ])
   })
@@ -547,7 +553,7 @@ it('asks again about an equal refuel when the app was closed with the question o
   for (const ghi_chu of ['', 'Chợ']) {
     const {result} = renderHook(useCreateRefuel, {wrapper})
     act(() => result.current.mutate({...refuelOf(50_000), ghi_chu}))
-    await waitFor(() => expect(asked()).toEqual(['50.000đ ngày 02/03/2026 đã được lưu rồi']))
+    await waitFor(() => expect(asked()).toEqual(['Lần đổ 50.000đ ngày 02/03/2026 đã được lưu rồi']))
     act(() => useQuestions.setState({waiting: []}))
   }
   list.unmount()

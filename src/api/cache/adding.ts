@@ -1,6 +1,7 @@
 import {useMutation} from '@tanstack/react-query'
 import type {AxiosRequestConfig} from 'axios'
 import {useContext, useState} from 'react'
+import {sentences} from '@/data/sentences'
 import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {deleted, isAnswerLost, isUnanswered, statusOf} from '../client/client'
@@ -51,6 +52,8 @@ export type Addition<Fields extends object, Row extends {id: number}, Meta> = {
   isLike?(row: Row, fields: Fields): boolean
   /** Says that this row is stored already, for the question whether another one is meant. */
   tellStored(row: Row): string
+  /** What the form says now, in a few words, for the same question. */
+  nameSent?(fields: Fields): string
   /** The row with what only the form says, such as a note; undefined when it says nothing more. */
   completed?(row: Row, fields: Fields): Fields | undefined
 }
@@ -185,7 +188,10 @@ function addingOnce<Fields extends object, Row extends {id: number}, Meta>(
   ): Promise<Saved<Row, Meta> | undefined> {
     const [first] = rows
     if (!first) return undefined
-    const isOther = await isAnother(addition.tellStored(first), addition.isSame(first, fields))
+    const title = addition.tellStored(first)
+    const sent = addition.nameSent?.(fields)
+    const isSame = addition.isSame(first, fields)
+    const isOther = await isAnother(title, sent && title.includes(sent) ? undefined : sent, isSame)
     const taken = isOther ? undefined : await take(first)
     // Not before the answer: the app may be closed while it asks.
     remember(record, rows)
@@ -337,12 +343,15 @@ export const addRecord = <Fields extends object, Row extends {id: number}, Meta>
 export class BackToForm extends Error {}
 
 /** Asks whether the user means another record than the one that is there. */
-const isAnother = (title: string, isSame: boolean): Promise<boolean> =>
+const isAnother = (title: string, sent: string | undefined, isSame: boolean): Promise<boolean> =>
   new Promise((resolve, reject) => {
     const goBack = () => reject(new BackToForm())
     ask({
       title,
-      message: translate('common.twin_message'),
+      message: sentences(
+        sent && translate('common.twin_sent', {name: sent}),
+        translate('common.twin_message'),
+      ),
       buttons: [
         {
           text: translate('common.twin_add'),

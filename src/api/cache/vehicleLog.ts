@@ -57,8 +57,8 @@ type Kind<Entry extends LogEntry, New extends NewEntry, Changes, ListMeta, Saved
   isSame(stored: Entry, sent: New): boolean
   /** Whether the form may be meant to correct a stored entry of the same day; always, if left out. */
   isLike?(stored: Entry, sent: New): boolean
-  /** What an entry is called in a sentence, such as "50.000đ". */
-  nameOf(entry: Entry, region: RegionProfile): string
+  /** What an entry is called in a sentence, such as "Refuel of 50.000đ". */
+  nameOf(entry: Entry | New, region: RegionProfile): string
 }
 
 /** All that screens need for one kind of entries; `refuels.ts` is an example. */
@@ -84,6 +84,11 @@ export function vehicleLog<
   async function latestOfDay(entry: New): Promise<readonly Entry[] | undefined> {
     const newest = await latestOf(pageQuery(entry.vehicle_id))
     return newest && reachesBackTo(dayOf(entry), newest) ? newest.data : undefined
+  }
+
+  function nameOf(entry: Entry | New): string {
+    const vehicle = loadedVehicles().find(({id}) => id === entry.vehicle_id)
+    return kind.nameOf(entry, regionOfVehicle(vehicle, getRegionProfile()))
   }
 
   const addition: Addition<New, Entry, SavedMeta> = {
@@ -120,9 +125,9 @@ export function vehicleLog<
       const whole = filledUp({...entry, photo: picture, is_odometer_filled_in}, sent)
       return whole && {...whole, ...(picture && {photo: undefined}), ngay: dayOf(sent)}
     },
+    nameSent: nameOf,
     tellStored(entry) {
-      const vehicle = loadedVehicles().find(({id}) => id === entry.vehicle_id)
-      const name = kind.nameOf(entry, regionOfVehicle(vehicle, getRegionProfile()))
+      const name = nameOf(entry)
       return entry.ngay.startsWith(todayStr())
         ? translate('common.twin_today', {name})
         : translate('common.twin_day', {name, day: clearDate(entry.ngay)})

@@ -1,6 +1,7 @@
 import type {odometer as vi} from '../vi/odometer'
 
 export const odometer: Record<keyof typeof vi, string> = {
+  'odometer.one_of': 'Odometer {{km}}',
   'odometer.title': 'Odometer history',
   'odometer.add_title': 'Update odometer',
   'odometer.edit_title': 'Edit odometer',

@@ -1,6 +1,7 @@
 import type {refuels as vi} from '../vi/refuels'
 
 export const refuels: Record<keyof typeof vi, string> = {
+  'refuels.one_of': 'Refuel of {{amount}}',
   'refuels.title': 'Fuel history',
   'refuels.title_dau': 'Diesel history',
   'refuels.empty': 'No fuel records yet',

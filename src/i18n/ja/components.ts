@@ -6,6 +6,7 @@ export const components: Record<keyof typeof vi, string> = {
   'common.twin_title': '{{name}}はすでに保存されています',
   'common.twin_today': '今日の{{name}}はすでに保存されています',
   'common.twin_day': '{{day}}の{{name}}はすでに保存されています',
+  'common.twin_sent': '今回の入力: {{name}}',
   'common.twin_message': 'これは別の記録ですか？',
   'common.twin_add': '別の記録を追加',
   'common.twin_correct': 'いいえ、保存済みの記録を直す',

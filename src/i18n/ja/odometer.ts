@@ -1,6 +1,7 @@
 import type {odometer as vi} from '../vi/odometer'
 
 export const odometer: Record<keyof typeof vi, string> = {
+  'odometer.one_of': '走行距離{{km}}',
   'odometer.title': '走行距離の履歴',
   'odometer.add_title': '走行距離を更新',
   'odometer.edit_title': '走行距離を編集',

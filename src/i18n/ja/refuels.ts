@@ -1,6 +1,7 @@
 import type {refuels as vi} from '../vi/refuels'
 
 export const refuels: Record<keyof typeof vi, string> = {
+  'refuels.one_of': '給油{{amount}}',
   'refuels.title': '給油履歴',
   'refuels.title_dau': '軽油の給油履歴',
   'refuels.empty': '給油の記録がまだありません',

@@ -4,6 +4,7 @@ export const components = {
   'common.twin_title': '{{name}} đã được lưu rồi',
   'common.twin_today': '{{name}} hôm nay đã được lưu rồi',
   'common.twin_day': '{{name}} ngày {{day}} đã được lưu rồi',
+  'common.twin_sent': 'Bạn vừa nhập: {{name}}',
   'common.twin_message': 'Đây là lần khác phải không?',
   'common.twin_add': 'Lần khác, ghi thêm',
   'common.twin_correct': 'Không, sửa lần đã lưu',

@@ -1,4 +1,5 @@
 export const odometer = {
+  'odometer.one_of': 'ODO {{km}}',
   'odometer.title': 'Lịch sử ODO',
   'odometer.add_title': 'Cập nhật ODO',
   'odometer.edit_title': 'Sửa số ODO',

@@ -1,4 +1,5 @@
 export const refuels = {
+  'refuels.one_of': 'Lần đổ {{amount}}',
   'refuels.title': 'Lịch sử đổ xăng',
   'refuels.title_dau': 'Lịch sử đổ dầu',
   'refuels.empty': 'Chưa ghi lần đổ nào',

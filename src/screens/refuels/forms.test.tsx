@@ -153,7 +153,7 @@ describe('the form of a new refuel', () => {
     await reply(noAnswer, 'Đóng')
     await act(async () => navigation.dispatch(StackActions.push('AddRefuel')))
     await saveAgain()
-    await reply('500.000đ hôm nay đã được lưu rồi', 'Không ghi thêm')
+    await reply('Lần đổ 500.000đ hôm nay đã được lưu rồi', 'Không ghi thêm')
     await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
     expect(rows).toHaveLength(2)
   })
