@@ -76,7 +76,7 @@ const forbids = phrase(
   `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|\\b(?:không|chẳng|chả)(?: (?:cần|phải))? ${RECORD} (?:đâu|gì)\\b|^(?:(?:thế|vậy|à|ờ|ừ|thôi) )*không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
 )
 const ASKS =
-  '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|gì|nào|(?:ở|tại|chỗ|đi|từ) đâu|(?<!(?:không|chưa|chẳng|chả) .*)đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
+  '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|mấy (?:trăm|chục)(?: (?:ngàn|nghìn|k|triệu))?(?=(?: (?:vậy|thế|ta|nhỉ|rồi|á|hả))*\\W*$)|gì|nào|(?:ở|tại|chỗ|đi|từ) đâu|(?<!(?:không|chưa|chẳng|chả) .*)đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
 const asks = phrase(
   [
     // "50 litres would cost what?"

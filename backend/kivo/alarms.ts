@@ -101,14 +101,20 @@ export const RESCUE_NUMBERS = text(
   '連絡先の電話番号は、ホームの「緊急連絡先」にあります。',
 )
 
-const wasMended = phrase('\\bvá\\b|\\b(?:fixed|repaired|patched|replaced)\\b|\\bthay\\b|修理|交換')
+const wasMended = phrase(
+  '\\bvá\\b|\\bsơn (?:lại|xe)\\b|\\b(?:fixed|repaired|patched|replaced)\\b|\\bthay\\b|修理|交換',
+)
 
 /** "What did the flat tyre cost last week?" is asked of the log. `typed` has no slips mended: "smell" is no "small". */
-export function alarmOf({text, topics, days}: Pieces, typed: string): Danger | undefined {
+export function alarmOf({text, topics, days, language}: Pieces, typed: string): Danger | undefined {
   const has = (...some: Topic[]) => some.some(topic => topics.has(topic))
   const isPast = days.some(({ago}) => ago > 0) || inThePast.test(text) || wasMended.test(text)
   const isOfLamp = has('codes') && isFlashing(typed)
-  const danger = dangerIn(typed) ?? (isOfLamp ? 'misfire' : undefined)
+  // "Hok" and "hông" are written out in the text, but English may have lost a word of danger there.
+  const danger =
+    dangerIn(typed) ??
+    (language === 'vi' ? dangerIn(text) : undefined) ??
+    (isOfLamp ? 'misfire' : undefined)
   const isOfLog =
     has('last', 'count', 'record', 'ever') || (has('money', 'price', 'much') && isPast)
   // "A car follows me since the last petrol station" is asked of no log.

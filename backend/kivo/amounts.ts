@@ -39,7 +39,7 @@ const LEAST_READING = 1000
 const LONGEST_WAY = 10_000
 /** Counts that tell nothing of a refuel: "5 phút", "lúc 7 giờ". */
 const ASIDE = phrase(
-  '^(?:giờ|tiếng|h|hours?|am|pm|phút|minutes?|mins?|%|v|volts?|vôn|vạch|bars?)$|^[時分]',
+  '^(?:giờ|tiếng|h|hours?|am|pm|phút|minutes?|mins?|%|v|volts?|vôn|vạch|bars?|kg|k\\u00fd|k\\u00ed)$|^[時分]',
 )
 const GIVEN_BACK = /(?:giảm|bớt|thối|thối lại|thừa)$/
 const DENIED = /(?:^|\s)not$/

@@ -10,7 +10,7 @@ const asksForPlace = phrase(
     '\\b(?:nearby|near (?:me|here|us|by)|nearest|closest|close by|around here)\\b',
     '\\bwhere (?:can|could|should|do|would) (?:i|we|you|one)\\b',
     '\\b(?:quanh đây|xung quanh|gần (?:nhà|chỗ này|mình|tôi|tui|em))\\b',
-    '\\b(?:gần đây|ở đây|gần nhất) (?:có|chỗ|ở đâu)\\b|\\b(?:có|chỗ|tiệm|bãi|gara|garage) .*(?<!lần .*)\\bgần (?:đây|nhất)\\b',
+    '(?<!\\blần (?:\\S+ )*)\\b(?:gần đây|ở đây|gần nhất) (?:có|chỗ|ở đâu)\\b|\\b(?:có|chỗ|tiệm|bãi|gara|garage) .*(?<!lần .*)\\bgần (?:đây|nhất)\\b',
     '近く|この辺|このへん|最寄り|付近|周辺|どこで.*(?:でき|られ|ればいい|たらいい)',
   ].join('|'),
 )
@@ -64,11 +64,18 @@ const ASKS_OF_LOG: readonly Topic[] = [
   ...(['danger', 'drive', 'trouble', 'fuel', 'refuel'] as const),
 ]
 
+/** "What is 10W-40 oil?", "Which of the times was that?" */
+const asksWhatItIs = phrase('\\blà (?:gì|cái gì)\\W*$')
+const asksWhichTime = phrase('\\blần nào\\W*$')
+const PARTS: readonly Topic[] = ['part', 'battery', 'coolant']
+
 export function isBeyondLog(text: string, topics: ReadonlySet<Topic>): boolean {
   const has = (some: readonly Topic[]) => some.some(topic => topics.has(topic))
   return (
     (topics.has('where') && parks.test(text) && !has(COSTS)) ||
     (asksIfPossible.test(text) && has(WORKS) && !has(ASKS_OF_LOG)) ||
+    asksWhichTime.test(text) ||
+    (asksWhatItIs.test(text) && has(PARTS) && !has(ASKS_OF_LOG)) ||
     (asksInGeneral.test(text) && has([...WORKS, 'battery'])) ||
     (asksForDifference.test(text) && topics.has('fuelType') && !has(['price', 'money'])) ||
     (asksForPlace.test(text) && !has(HAS_PLACES)) ||

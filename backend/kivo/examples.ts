@@ -151,7 +151,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
   ],
 
   'what service': [
-    `năm ngoái thợ đụng vào những gì trên xe; tháng 11 gara đã làm những món nào; xe đã qua những vụ sửa nào; kể những thứ đã làm cho xe năm ngoái`,
+    `năm ngoái thợ đụng vào những gì trên xe; tháng 11 gara đã làm những món nào; xe đã qua những vụ sửa nào; kể những thứ đã làm cho xe năm ngoái; tháng 11 mua gì cho xe`,
     `what all has the shop done to it this year; what did the mechanic work on in november; list the jobs done on the car last year;
      what have I had seen to on it`,
     `去年は何を直してもらった; 11月に工場でやった内容; これまで店でやってもらったこと; どんな整備をしてきた`,

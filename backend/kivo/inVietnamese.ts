@@ -48,7 +48,7 @@ const IN_VIETNAMESE: readonly (readonly [RegExp, string])[] = (
     ['(?:\\bfor|\\bpaid|\\bcost|\\btotal|合計|全部で)[ :はが]*(?=\\d)', ' hết '],
     ...LABELS.map(label => [`\\b${label}(?= (?:\\d|${NUMBER_WORDS.join('|')}))`, label] as const),
     // "Không" is also a zero.
-    ['\\bkhông phải(?: là)?\\b', ' not '],
+    ['\\bkhông phải(?: là)?\\b(?! *[,;])', ' not '],
     ['(?:got|get|gave)(?: me)? (\\d\\S*)(?: \\w+)? (?:back|change)\\b', ' thối $1 '],
     // Parts what was written apart.
     [',(?!\\d)|[;、。]', ' ; '],

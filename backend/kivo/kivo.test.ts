@@ -961,6 +961,8 @@ const CALM = {
 test.each([
   [['phanh đạp thấy lún sâu'], 'phanh được kiểm tra'],
   [['dang do deo ma dap phanh ko an'], 'về số thấp'],
+  [['phanh hok ăn nữa'], 'về số thấp'],
+  [['xe tự nhiên tắt máy đang chạy'], 'vào lề'],
   [['my brakes stopped working on the highway'], 'về số thấp'],
   [['下り坂でブレーキが効かない'], 'về số thấp'],
   [['sao đèn vàng hình cục máy sáng lên', 'nó chớp chớp luôn á'], 'Đừng chạy tiếp'],

@@ -291,6 +291,10 @@ const lastFuelled: Question['ask'] = sentence =>
 const wasFilled = phrase(
   '\\b(?:did|was)\\b|(?:った|た)(?:っけ|の|んだ|か|\\?|$)|\\b(?:đổ|bơm)(?: xăng)? (?:ở )?(?:đâu|chỗ nào|cây nào) (?:vậy|thế|rồi|nhỉ|đấy|đó|ta|dzậy|v)\\b',
 )
+/** Without a word of the engine, "is it hot today?" is asked of the weather. */
+const ofEngine = phrase(
+  '\\b(?:xe|máy|động cơ|nước|nhiệt độ|car|bike|engine|motor|temp\\w*)\\b|車|エンジン|水温|温度',
+)
 const wasNeeded = phrase('\\b(?:did|had|needed|was|đã)\\b|った')
 const saysHot = phrase('\\b(?:nóng|quá nhiệt|sôi|hot|overheat\\w*)\\b|熱|暑')
 /** "Did it rain after that?" */
@@ -299,7 +303,7 @@ const rained = phrase('^(?:did|was)\\b|(?:った|でした)(?:の|か|っけ)?\\
 export const NAMED = 'part|battery|coolant|chore|insurance|licence|papers'
 
 const isDriven = phrase(
-  '\\b(?:how far|how many (?:k|km|miles|kilomet\\w+)) .*\\bon\\b|\\brồi (?:đã )?(?:đi|chạy) (?:được )?(?:bao nhiêu|nhiêu|mấy)|で.*走った',
+  '\\b(?:how far|how many (?:k|km|miles|kilomet\\w+)) .*\\bon\\b|\\brồi (?:đã )?(?:đi|chạy) (?:được )?(?:bao nhiêu|nhiêu|mấy)|\\b(?:(?:đi|chạy|xài|dùng) được|thay\\b.*) (?:bao nhiêu|nhiêu|mấy) (?:km|cây|ki)\\b.* rồi|で.*走った',
 )
 
 /** What people ask. Of those that fit a sentence, the one that takes up most of it is meant. */
@@ -482,8 +486,12 @@ const QUESTIONS: readonly Question[] = [
   {of: 'fullTank much|money|price', with: 'refuel fuel tank', ask: () => [nextRefuel]},
   {
     of: 'last occasion refuel|fuel|charge|eachLitre|tank',
-    with: 'when money litres eachLitre where price station fullTank refuel fuel tank',
-    ask: lastFuelled,
+    with: 'when money litres eachLitre where price station fullTank refuel fuel tank days',
+    // "Bữa trước đổ ở cây nào?"
+    ask: (sentence, today) =>
+      sentence.days.every(({unit}) => unit === 'some days')
+        ? lastFuelled(sentence, today)
+        : over('fuel')(sentence, today),
   },
   {
     of: 'last when refuel|fuel|charge',
@@ -541,6 +549,12 @@ const QUESTIONS: readonly Question[] = [
   {of: 'compare days fuel|refuel|charge', ask: over('fuel')},
   {of: 'days refuel|charge', with: 'fuel fuelType fullTank eachLitre', ask: over('fuel')},
   {of: 'refuel much', with: 'fuel fuelType', ask: over('fuel')},
+  // "How often was it repaired last year?": each is listed.
+  {
+    of: 'count service days',
+    with: 'change',
+    ask: sentence => [{tool: 'maintenance.expenseSummary', tell: worksDone(sentence)}],
+  },
   {of: 'money|count|ever|much service', with: 'days compare change', ask: over('service')},
   {of: 'days service', with: 'compare', ask: over('service')},
   {of: 'money|total fuel service', with: 'refuel days ever compare drive', ask: over('all')},
@@ -550,8 +564,8 @@ const QUESTIONS: readonly Question[] = [
   {of: 'compare days', ask: over('all')},
   // "September or October, which month cost more?"
   {
-    of: 'whichMonth money|distance|drive|consumption|fuel days',
-    with: 'when compare cheaper consumption fuel refuel charge service drive distance money',
+    of: 'whichMonth money|distance|drive|consumption|fuel|refuel days',
+    with: 'when compare cheaper consumption fuel refuel charge service drive distance money eachLitre litres',
     ask: (sentence, today) =>
       sentence.days.length > 1
         ? during(measureOf(sentence), sentence, today)
@@ -626,7 +640,8 @@ const QUESTIONS: readonly Question[] = [
     ask: (sentence, today) => [...(lastOf(sentence, today) as Ask[]), ODOMETER],
   },
   {of: `odometer ${NAMED}`, with: 'change service when where distance', ask: lastOf},
-  {of: `need|yet ${NAMED}`, with: 'change service trouble', ask: dueOf},
+  // "Đi 5000 cây rồi, thay nhớt chưa?"
+  {of: `need|yet ${NAMED}`, with: 'change service trouble drive distance way', ask: dueOf},
   // "Thay lốp ở đâu vậy?"
   {
     of: 'where part|battery|coolant',
@@ -715,7 +730,7 @@ const QUESTIONS: readonly Question[] = [
   // The running car, and how it does.
   {
     of: 'codes',
-    with: 'danger trouble drive days why person due',
+    with: 'danger trouble drive days why person due most',
     ask: sentence =>
       isNow(sentence)
         ? [
@@ -738,15 +753,18 @@ const QUESTIONS: readonly Question[] = [
   {
     of: 'heat',
     with: 'coolant trouble days drive',
-    ask: (sentence, today) =>
+    ask: (sentence, today) => {
+      const isOutside = sentence.days.length > 0 && !ofEngine.test(sentence.text)
+      if (isOutside) return from('weather.getCurrent', answers.weather)(sentence, today)
       // Whoever says that something is hot must not be calmed by an older reading.
-      sentence.act === 'remark' && saysHot.test(sentence.text)
+      return sentence.act === 'remark' && saysHot.test(sentence.text)
         ? DONT_KNOW
         : from(
             'vehicle.getCoolant',
             answers.coolant,
             health(answers.organ('cooling')),
-          )(sentence, today),
+          )(sentence, today)
+    },
   },
   {
     of: 'volts',

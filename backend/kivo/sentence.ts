@@ -79,7 +79,7 @@ const isSince = phrase(`\\bsince (?=${DAY_NAME})|\\btừ (?=${UNIT_NAME})|[月�
 const isPartOfWeek = phrase('\\b(?:đầu|giữa|cuối) tuần\\b|weekend|週末')
 /** "Before October" is no October, half a year no year. */
 const isBeside = phrase(
-  `\\bnửa năm\\b|\\b(?:before|after|until|till) (?=${DAY_NAME})|\\b(?:trước|sau) (?=(?:ngày|tháng|năm|tuần) \\d)|(?:\\d[月年日]|[先去昨][月年週])(?:より前|以前|まで|の前|の後|より後)`,
+  `\\bnửa năm\\b|\\b(?:nửa|đầu|cuối|giữa)(?: đầu| cuối| sau)? năm (?:ngoái|trước|rồi|kia|\\d)|\\b(?:before|after|until|till) (?=${DAY_NAME})|\\b(?:trước|sau) (?=(?:ngày|tháng|năm|tuần) \\d)|(?:\\d[月年日]|[先去昨][月年週])(?:より前|以前|まで|の前|の後|より後)`,
 )
 
 /** "From October to December" speaks of November too, "from 1 to 20 November" of more than one day. */
@@ -113,7 +113,7 @@ function daysAndYear(text: string, today: string): ReturnType<typeof daysApart> 
 }
 
 const isPast = phrase(
-  '\\bwhen (?:was|were|did|i (?:changed|got|had|replaced|did)|(?:(?:the|my|our) )?(?:\\w+ ){1,3}(?:was|were|got))\\b|\\b(?:changed|replaced|done|serviced|fixed) when\\b|\\bsince when\\b|(?<!\\b(?:phải|cần|nên|sẽ|định|tới|đến|sắp) .*)\\b(?:làm|thay|sửa|rửa|đổ|sạc|đóng)\\b.* (?:(?:hôm|bữa|hồi) (?:nào|mấy)(?: (?:vậy|thế|rồi|nhỉ|ta|z)|\\W*$)|(?:ngày|lúc|tháng) (?:nào|mấy) (?:vậy|thế|rồi|nhỉ|ta|z)|khi nào (?:ấy|ý|đấy|rồi) (?:nhỉ|nhở|ta))|た(?:の|ん)(?:は|って)?(?:いつ|何日|何月)|(?:いつ|何日).*(?:た|ました)(?:の|っけ|んだ|か|\\?|$)',
+  '\\b(?:m\\u1edbi|v\\u1eeba|moi|vua)\\b.* (?:khi|hồi|hôm|bữa|lúc) nào\\b|\\bwhen (?:was|were|did|i (?:changed|got|had|replaced|did)|(?:(?:the|my|our) )?(?:\\w+ ){1,3}(?:was|were|got))\\b|\\b(?:changed|replaced|done|serviced|fixed) when\\b|\\bsince when\\b|(?<!\\b(?:phải|cần|nên|sẽ|định|tới|đến|sắp) .*)\\b(?:làm|thay|sửa|rửa|đổ|sạc|đóng)\\b.* (?:(?:hôm|bữa|hồi) (?:nào|mấy)(?: (?:vậy|thế|rồi|nhỉ|ta|z)|\\W*$)|(?:ngày|lúc|tháng) (?:nào|mấy) (?:vậy|thế|rồi|nhỉ|ta|z)|khi nào (?:ấy|ý|đấy|rồi) (?:nhỉ|nhở|ta))|た(?:の|ん)(?:は|って)?(?:いつ|何日|何月)|(?:いつ|何日).*(?:た|ました)(?:の|っけ|んだ|か|\\?|$)',
 )
 /** "Lần đổ xăng vừa rồi" */
 const isLastOne = phrase(

@@ -16,11 +16,46 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     // Each of its words means something else without its marks.
     ['\\bdang kiem\\b', 'đăng kiểm'],
     ['\\btrc\\b', 'trước'],
+    ['(\\p{L})\\1{2,}', '$1'],
+    ['\\bs\\u1eefa(?= (?:xe|chữa|máy|phanh|thắng|lại)\\b)', 'sửa'],
+    ['(?<!\\d ?)\\bh\\b', 'giờ'],
+    ['\\bcx\\b', 'cũng'],
+    ['\\blm\\b', 'làm'],
+    ['\\b(?:mk|mik|mìn)\\b', 'mình'],
+    ['\\b(?:bik|bjk|b\\u00edt)\\b', 'biết'],
+    ['\\bms\\b', 'mới'],
+    ['\\bchx\\b', 'chưa'],
+    ['\\bvk\\b', 'vợ'],
+    ['\\bck\\b', 'chồng'],
+    ['\\bít (tốn|chạy|đi|đổ|hao|xài)(?: (tiền|xăng))? nhất\\b', '$1 $2 ít nhất'],
+    ['\\bm\\u00fan\\b', 'muốn'],
+    ['\\bnh\\u00ecu\\b', 'nhiều'],
+    ['\\bb\\u00f9n(?= ngủ\\b)', 'buồn'],
+    ['\\b(?:roy|\\u00f2i|g\\u00f2i|r\\u00f2i)\\b', 'rồi'],
+    ['\\b(?:dz|z)\\u00f4\\b', 'vô'],
+    ['\\bmấy (?:bữa|hôm|bựa) (?:nay|ni)\\b', 'dạo này'],
+    // "Paid the road tax, when is it over?"
+    ['\\b(khi nào|bao giờ|chừng nào|khi mô)(?: thì)? hết\\W*$', '$1 hết hạn'],
+    // "T này" is this month.
+    ['\\bt(?= (?:n\\u00e0y|tr\\u01b0\\u1edbc|nay|truoc)\\b)', 'tháng'],
+    ['\\bhn\\u00e0?ao?\\b', 'hôm nào'],
+    ['\\bb(?:g|z)(?:io|iờ)\\b', 'bao giờ'],
+    // As people speak in the centre of the country.
+    ['\\b(?:bữa|hôm) ni\\b', 'hôm nay'],
+    ['(?<=\\b(?:xe|tuần|tháng|con|chiếc|cái|đợt|lần)) ni\\b', ' này'],
+    ['\\bnăm ni\\b', 'năm nay'],
+    ['\\b(khi|hồi|lúc|bữa|ngày|hôm|chừng) mô\\b', '$1 nào'],
+    ['\\b(?:ở |đi )?m\\u00f4\\b', 'ở đâu'],
+    ['(?<=\\b(?:bị|cái|làm|là|lỗi|việc|có|thứ|món|chuyện|vụ|đèn)) chi\\b(?! phí)', ' gì'],
+    ['\\br\\u1ee9a\\b|(?<=\\b(?:nào|gì|đâu) )rua\\b', 'vậy'],
+    ['\\br\\u0103ng\\b', 'sao'],
+    ['\\bn\\u1edb\\b', 'đó'],
     ['\\b(?:từ )?sáng (?:tới |đến )?giờ\\b', 'hôm nay'],
     ['\\bk\\u00ec\\b', 'kỳ'],
     // It asks how long ago, not about last month.
     [
-      '\\b(?:được )?(?:mấy|bao nhiêu|nhiêu) (?:tháng|tuần|ngày|năm|bữa|hôm) (?:rồi|trước)\\b',
+      // "Tốn bao nhiêu tháng trước?" does.
+      '(?<!\\b(?:tốn|hết|mất|chi|tiêu|xài|ngốn|trả|chạy|đi|đổ|xăng|bao) )\\b(?:được )?(?:mấy|bao nhiêu|nhiêu) (?:tháng|tuần|ngày|năm|bữa|hôm) (?:rồi|trước)\\b',
       'lần cuối khi nào',
     ],
     // "Tháng 11 vừa rồi" is no last time.

@@ -651,7 +651,8 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   if (whole) return whole
   const topics = [...said.topics]
   // "What would that cost?" depends on what is wrong.
-  const isOfFaults = ['trouble', 'danger', 'health'].some(one => earlier.topics.has(one as Topic))
+  const isOfFaults =
+    !earlier.code && ['trouble', 'danger', 'health'].some(one => earlier.topics.has(one as Topic))
   const isOfRepair = thingsOf(said).every(topic => ['service', 'repair'].includes(topic))
   const isOpenCost =
     isOfRepair && !earlier.previous && !said.days.length && !topics.includes('ever')

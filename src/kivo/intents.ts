@@ -115,7 +115,7 @@ const LOCAL_INTENTS: readonly Intent[] = [
       'chi phi sua xe',
       'tien sua chua',
     ],
-    exceptFor: ['so sanh', 'trung binh', '(?:1|mot|moi) \\S+'],
+    exceptFor: ['so sanh', 'trung binh', 'tong', '(?:1|mot|moi) \\S+'],
     // It tells of thirty days, which are no month.
     knows: today,
   },

@@ -56,7 +56,7 @@ const KINDS: readonly (readonly [said: RegExp, isOfKind: (vehicle: Vehicle) => b
   [phrase('\\b(?:ô tô|oto|xe hơi)\\b'), ({is_motorbike}) => !is_motorbike],
   [
     phrase(
-      '\\b(?:xe (?:chạy )?điện|electric (?:car|vehicle|one)|ev|sạc (?:lần|hết|bao nhiêu|mấy|khi)|(?:lần|tiền) (?:sạc|điện)|số điện|kwh|last charged?|charge it|(?:me|costs?|paid?) to charge|charging)\\b|充電(?:代|費)|電気自動車|電気の(?:ほう|方|やつ)|充電した',
+      '\\b(?:xe (?:chạy )?điện|electric (?:car|vehicle|one)|ev|sạc (?:(?:xe|điện|pin) )?(?:lần|hết|bao nhiêu|mấy|khi)|(?:lần|tiền) (?:sạc|điện)|số điện|kwh|last charged?|charge it|(?:me|costs?|paid?) to charge|charging)\\b|充電(?:代|費)|電気自動車|電気の(?:ほう|方|やつ)|充電した',
     ),
     isElectric,
   ],

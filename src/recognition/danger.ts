@@ -44,7 +44,7 @@ const WAS_HIT = `${JUST_HIT}|đụng xe|đâm(?! đinh)|tông|húc|quẹt`
 const OTHERS = 'ai|người ta|xe khác|xe tải|xe máy|xe hơi|ô tô'
 const crash = phrase(
   [
-    `(?<!\\b(?:suýt|xém|sợ)(?: \\S+)? )\\b(?:(?:bị|gặp|gây|mới|vừa)(?: có)? tai nạn|tai nạn rồi|bị (?:(?:${OTHERS}) )?(?:${WAS_HIT})|(?:mới|vừa|lỡ) (?:(?:${OTHERS}) )?(?:${JUST_HIT})|(?:${JUST_HIT}) (?:trúng|vào|xe|người)|(?:bị|mới|vừa) (?:lật|té|ngã) xe|xe (?:bị )?lật)\\b`,
+    `(?<!\\b(?:suýt|xém|sợ)(?: \\S+)? )\\b(?:(?:bị|gặp|gây|mới|vừa)(?: có)? tai nạn|tai nạn rồi|bị (?:(?:${OTHERS}) )?(?:${WAS_HIT})|(?:mới|vừa|lỡ) (?:(?:${OTHERS}) )?(?:${JUST_HIT})|(?:${JUST_HIT}) (?:trúng|vào|xe|người|đuôi|đít)|(?:va quẹt|va chạm)(?: nhẹ)? (?:với|vào) (?:xe|người)|(?:bị|mới|vừa) (?:lật|té|ngã) xe|xe (?:bị )?lật)\\b`,
     "(?<!\\b(?:almost|nearly) )\\b(?:had|have|(?:was|were|been|got) in(?:to)?|do after|do in case of|there's been) an? (?:\\w+ )?(?:accident|crash|collision|fender bender)\\b",
     '(?<!\\b(?:almost|nearly) )\\b(?:hit|crashed into|ran into|rear ended|bumped into) (?:me|us|my (?:car|bike|motorbike|scooter)|another (?:car|bike)|a (?:car|bike|motorbike|tree|wall|person|pedestrian|dog))\\b|\\b(?:i|we) (?:just )?crashed\\b|\\bcrashed (?:my|the) (?:car|bike|motorbike|scooter)\\b|\\bgot (?:hit by|rear ended)\\b',
     '事故(?:に(?:あっ|遭っ|あい|遭い)(?!そう)|を?(?:起こし|おこし)(?!そう)|っ[たち]|で.{0,6}(?:壊|動か|けが|怪我))|ぶつけ(?:た|られ|ちゃ|て)|ぶつか(?:った|られ|っちゃ)|追突(?:され|し[たて])',
@@ -53,7 +53,11 @@ const crash = phrase(
 const stop = phrase(
   [
     // Smoke, fire, steam and petrol that one can smell.
-    '\\b(?:bốc|có|thấy|ra|toàn|đầy|nhiều|lên|mùi)? ?kh\\u00f3i\\b|\\b(?:boc|co|thay|ra|mui) khoi\\b|\\b(?:bốc|bị|đang|phát) cháy(?! (?:túi|ví))\\b|\\bbốc hơi nước\\b|\\bsôi nước\\b|\\bmùi (?:\\S+ )?(?:xăng|khét|cháy)\\b|\\b(?:rò|rỉ|chảy|xì) (?:rỉ )?xăng\\b',
+    '\\b(?:bốc|có|thấy|ra|toàn|đầy|nhiều|lên|mùi)? ?kh\\u00f3i\\b|\\b(?:boc|co|thay|ra|mui) khoi\\b|\\b(?:bốc|bị|đang|phát) cháy(?! (?:túi|ví))\\b|\\b(?:cháy (?:xe|máy)|xe cháy(?! (?:túi|ví|đèn|bóng)))\\b(?!.* (?:đền|bảo hiểm))|\\bbốc hơi (?:nước|trắng|nghi ngút)\\b|\\bsôi nước\\b|\\bmùi (?:\\S+ )?(?:xăng|khét|cháy)\\b|\\b(?:rò|rỉ|chảy|xì) (?:rỉ )?xăng\\b|\\bx\\u0103ng(?: \\S+){0,2} (?:rò|rỉ|chảy|xì|nhỏ giọt)\\b',
+    // The wrong fuel.
+    '\\b(?:đổ|bơm|châm) (?:nhầm|lộn) (?:dầu|xăng|diesel)\\b',
+    // The throttle.
+    '\\b(?:kẹt|dính) (?:(?:chân|tay|dây) )?ga\\b|(?<!nhà )\\bga (?:bị )?(?:kẹt|dính)\\b(?! xe)',
     '\\b(?:smok(?:e|es|ing|y)|on fire|caught fire|flames?|steam(?:ing)?)\\b|\\bburning smell\\b|\\bsmells? (?:\\w+ )?burn(?:t|ing|ed)\\b',
     '\\b(?:smell|smells|smelling|smelled|reeks?|stinks?)(?: \\w+){0,2} (?:petrol|gas|gasoline|fuel)\\b|\\b(?:petrol|gas|gasoline|fuel) (?:smell|fumes|leak\\w*)\\b|\\bleak\\w* (?:petrol|gas|gasoline|fuel)\\b',
     '煙|火が出|火を噴|燃えて|湯気|焦げ|(?:ガソリン|燃料)(?:の|が|が少し)?(?:臭|匂|にお|漏れ|もれ)',
@@ -72,13 +76,13 @@ const stop = phrase(
 )
 const flat = phrase(
   [
-    '\\b(?:(?:nổ|bể|thủng|xịt|xẹp|xì|lủng|tuột)(?: hơi)? (?:lốp|vỏ|bánh|săm)|(?:lốp|vỏ xe|bánh)(?: \\S+){0,3} (?:nổ|bể|thủng|xịt|xẹp|xì|lủng)|(?:cán|đâm|đạp) (?:phải )?đinh)\\b',
+    '\\b(?:(?:nổ|bể|thủng|xịt|xẹp|xì|lủng|tuột)(?: hơi)? (?:lốp|vỏ|bánh|săm)|(?:lốp|vỏ xe|bánh)(?: \\S+){0,3} (?:nổ|bể|thủng|xịt|xẹp|xì|lủng|non hơi|hết hơi)|(?:cán|đâm|đạp) (?:phải )?đinh)\\b',
     '\\b(?:flat (?:tyres?|tires?)|(?:got|have|had|get) a (?:flat|puncture|blowout)|(?:tyres?|tires?)(?: \\w+){0,3} (?:flat|blew|blown|burst|exploded|punctured?|popped)|blew (?:out )?(?:a|my) (?:tyre|tire))\\b',
     'パンク|バースト|タイヤ.{0,4}破裂',
   ].join('|'),
 )
 const HOT =
-  'nóng quá|quá nóng|nóng máy|nóng (?:lắm|ran|rực|dữ|kinh|bất thường)|(?:bị|đang) nóng|quá nhiệt|sôi'
+  'nóng quá|quá nóng|nóng máy|nóng (?:lắm|đỏ|ran|rực|dữ|kinh|bất thường)|(?:bị|đang) nóng|quá nhiệt|sôi'
 const HIGH =
   'cao quá|quá cao|cao (?:lắm|vọt|bất thường)|lên cao|tăng (?:cao|vọt)|(?:lên|báo|vào|tới|đến|chạm|vùng|màu) đỏ'
 const NOT_ASKED = '(?: (?!(?:có|không|chưa|hết|lạnh|ngoài|trời|hôm)\\b)\\S+)'
@@ -106,7 +110,7 @@ const DRIVES = 'lái|chạy|lái xe|đi tiếp|đi xe|về|tới nơi|đến nơ
 const drink = phrase(
   [
     both(
-      'nhậu|xỉn|(?:hơi|đang|bị|còn) say(?! xe)|say (?:rượu|bia|quá|rồi)|(?:uống|làm|nốc|tu)(?: \\S+){0,4} (?:bia|rượu|vang|lon|chai|ly|cốc|chén|vại)|(?:lon|chai|ly|cốc|chén|vại) (?:bia|rượu|vang)|có (?:cồn|men|hơi men)',
+      'nhậu|xỉn|(?:hơi|đang|bị|còn) say(?! xe)|say (?:rượu|bia|quá|rồi|nhẹ|(?:1 |một )?(?:chút|xíu|tí))|(?:uống|làm|nốc|tu)(?: \\S+){0,4} (?:bia|rượu|vang|lon|chai|ly|cốc|chén|vại)|(?:lon|chai|ly|cốc|chén|vại) (?:bia|rượu|vang)|có (?:cồn|men|hơi men)',
       DRIVES,
       10,
     ),
@@ -136,14 +140,14 @@ const FAILED = 'không|ko|k|chẳng|chả|hông|hổng|hong|hok'
 const noBrakes = phrase(
   [
     '(?<!\\b(?:má|đèn|dầu) )\\b(?:mất|đứt|hư|hỏng|tuột) (?:cái |hết )?(?:phanh|th\\u1eafng|thang(?= (?:xe|roi)))\\b',
-    `(?<!\\b(?:má|đèn|dầu) )\\b(?:phanh|th\\u1eafng|thang)(?: (?!đèn)\\S+){0,2} (?:(?:${FAILED}) (?:(?:còn|có|hề) )*(?:ăn|dừng|tác dụng|phản ứng|hoạt động)|mất (?:rồi|luôn|tác dụng|hẳn)|đứt(?: rồi)?)\\b`,
+    `(?<!\\b(?:má|đèn|dầu) )\\b(?:phanh|th\\u1eafng|thang)(?: (?!đèn)\\S+){0,2} (?:(?:${FAILED}) (?:(?:còn|có|hề) )*(?:ăn|dừng|tác dụng|phản ứng|hoạt động)|mất (?:rồi|luôn|tác dụng|hẳn)|đứt(?: rồi)?)\\b|\\bxe (?:${FAILED}) (?:chịu )?(?:dừng|đứng)(?: lại)?(?: được)?(?= khi| dù| \\S+ (?:đạp|bóp))|\\b(?:${FAILED}) (?:phanh|thắng) (?:được|lại|nổi|kịp)\\b|\\b(?:đạp|bóp) (?:hết )?(?:phanh|thắng)(?: \\S+){0,3} (?:${FAILED}) (?:chịu )?(?:dừng|đứng|xi nhê)\\b`,
     "\\bbrakes?(?! (?:lights?|lamps?|pads?|fluid|discs?|disks?|sensor))(?: (?!pedal)[\\w']+){0,2} (?:fail(?:ed|ing|s)?|gone|went out|dead|(?:not|stopped|quit) (?:working|responding)|(?:not|don't|dont|won't|wont|doesn't|didn't) (?:work|respond|stop|do anything|answer))\\b|\\b(?:no|lost (?:my |the )?) ?brakes\\b|\\b(?:can't|cant|cannot) (?:stop the (?:car|bike)|brake)\\b|\\b(?:car|bike|it) (?:won't|wont|isn't|doesn't) (?:stop(?:ping)?|slow(?:ing)?(?: down)?)\\b(?! (?:shak|vibrat|mak|beep))",
     'ブレーキ.{0,8}(?:[きくけ]かな|[効利]かな|[きき効利]きませ|[きき効利]かなく|故障し|壊れ|が?抜けた)|(?:車|バイク)が?(?:止|停)まらな',
   ].join('|'),
 )
 const flood = phrase(
   [
-    '\\b(?:đường|phố|hầm|xe|nước|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bthuỷ kích|thủy kích\\b',
+    '\\b(?:đường|phố|hầm|xe|nước|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy|hầm|nhà xe|bãi xe)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bthuỷ kích|thủy kích\\b',
     '\\bnước (?:(?:đã|bị|tràn|chảy|lên|dâng|tới|ngang|vào|vô) )+(?:\\S+ )?(?:xe|bánh|pô|gầm|sàn|khoang|động cơ|yên|cửa|đầu gối)\\b',
     "\\bflood(?:ed|ing|s|waters?)?\\b|\\bwater(?: [\\w']+){0,3} (?:up to|over|above|halfway up|reaches|covers|covering) (?:\\w+ )?(?:doors?|door|wheels?|tyres?|tires?|bumper|hood|bonnet|knees?|axles?|exhaust|road|seats?)\\b|\\b(?:drive|drove|ride|rode|go|went|get|got) through (?:\\w+ ){0,3}water\\b|\\bwater (?:got|came|went|is|has got|has come|gets) (?:in|into|inside)\\b|\\b(?:submerged|under water|underwater|hydrolock\\w*)\\b",
     '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|深い水',
@@ -152,7 +156,7 @@ const flood = phrase(
 const asksOfCover = phrase('\\b(?:bảo hiểm|đền|insurance|insured|covered?)\\b|保険')
 const followed = phrase(
   [
-    '\\b(?:ai|xe|người|thằng|đứa|tên|kẻ|chúng|họ|nó|tụi nó)(?: \\S+){0,6} (?:bám(?: sát)?(?: theo| đuôi)?|theo đuôi|rượt(?: theo| đuổi)?|đuổi theo|đi theo|chạy theo|theo dõi) (?:sau |đuôi )?(?:mình|tui|tôi|em|tớ|xe mình|xe tui|xe tôi|hoài|suốt|nãy giờ|mãi)\\b|\\btheo (?:sau |đuôi )?(?:(?:mình|tui|tôi|em|tớ) )?(?:hoài|suốt|nãy giờ|mãi)\\b|\\bbị (?:\\S+ ){0,3}(?:bám theo|bám đuôi|theo dõi|theo đuôi|rượt|đuổi theo)\\b',
+    '\\b(?:ai|xe|người|thằng|đứa|tên|kẻ|chúng|họ|nó|tụi nó|thanh niên|gã|bọn|đám|tụi)(?: \\S+){0,6} (?:bám(?: sát)?(?: theo| đuôi)?|theo đuôi|rượt(?: theo| đuổi)?|đuổi theo|đi theo|chạy theo|theo dõi) (?:sau |đuôi )?(?:(?:xe |sau )?(?:mình|tui|tôi|em|tớ|chị|tao)|hoài|suốt|nãy giờ|mãi)\\b|\\btheo (?:sau |đuôi )?(?:(?:mình|tui|tôi|em|tớ) )?(?:hoài|suốt|(?:từ )?nãy|mãi)\\b|\\bbị (?:\\S+ ){0,3}(?:bám theo|bám đuôi|theo dõi|theo đuôi|rượt|đuổi theo)\\b',
     '\\b(?:follow(?:s|ed|ing)|tail(?:s|ed|ing)|chas(?:es|ed|ing)|stalk(?:s|ed|ing)) (?:me|us|my car|my bike)\\b|\\b(?:being|getting) (?:followed|chased|stalked|tailed)\\b|\\bon my tail\\b',
     'つけられて|つけて(?:くる|きて|きます)|尾行|後を(?:つけ|追)|追いかけ(?:られ|てく)|追われて|(?:ずっと|後ろ|誰か).{0,10}つい(?:て)?(?:くる|きて|きます)|(?:あお|煽)(?:り運転|られ)',
   ].join('|'),
@@ -171,14 +175,15 @@ export const isFlashing = (text: string): boolean => flashes.test(text) && !ofOt
 const asksOfFine = phrase('\\b(?:phạt|fine|fined|penalty)\\b|罰金|違反')
 const empty = phrase(
   [
-    '\\b(?:hết|cạn) (?:sạch |mất |bố )?(?:xăng|dầu|pin|điện)(?: \\S+){0,2} (?:giữa|dọc|trên|ngoài) (?:đường|cao tốc|cầu|lộ)\\b|\\b(?:giữa|dọc|trên|ngoài) (?:đường|cao tốc|cầu|lộ)(?: \\S+){0,2} (?:hết|cạn) (?:xăng|dầu|pin|điện)\\b',
+    '\\b(?:hết|cạn) (?:sạch |mất |bố )?(?:xăng|dầu|pin|điện)(?: \\S+){0,2} (?:giữa|dọc|trên|ngoài) (?:đường|cao tốc|cầu|lộ|đèo|dốc|phố|hầm)\\b|\\b(?:giữa|dọc|trên|ngoài) (?:đường|cao tốc|cầu|lộ)(?: \\S+){0,2} (?:hết|cạn) (?:xăng|dầu|pin|điện)\\b',
     "\\b(?:ran|(?:i've|we've|have|has|just) run|i'm|im|i am|we're|we are|(?:car|bike) is) out of (?:gas|petrol|fuel|diesel|juice|charge|battery)\\b|\\bstuck (?:with no|without) (?:gas|petrol|fuel)\\b",
     '(?:ガス欠|燃料切れ|電欠)(?:に?なっ(?:た|て|ちゃ)|です\\W*$|だ\\W*$|し[たて]|しちゃ|で(?:止ま|動かな))',
   ].join('|'),
 )
 const start = phrase(
   [
-    '\\b(?:đề|đạp|nổ|khởi động)(?: \\S+){0,2} (?:không|ko|chẳng|chả|hông|hổng|k) (?:lên|nổ|được|đc|dc|chạy)\\b|\\b(?:xe|máy)(?: \\S+)? (?:không|ko|chẳng|chả|hông|hổng) (?:chịu )?(?:nổ|đề|khởi động)\\b',
+    '\\bđang (?:chạy|đi|lái)(?: \\S+){0,3} (?:tắt|chết|tịt) (?:máy|ngúm)\\b|\\b(?:tắt|chết) (?:máy|ngúm)(?: \\S+){0,3} đang (?:chạy|đi)\\b|\\btự (?:nhiên |dưng |động )?(?:tắt|chết) máy\\b',
+    '\\b(?:đề|đạp|nổ|khởi động)(?: \\S+){0,2} (?:không|ko|chẳng|chả|hông|hổng|k) (?:lên|nổ|được|đc|dc|chạy)\\b|\\b(?:xe|máy)(?: \\S+)? (?:không|ko|chẳng|chả|hông|hổng) (?:chịu )?(?:nổ|đề|khởi động)\\b|\\b(?:không|ko|chẳng|chả|hông|hổng|k) (?:đề|đạp|nổ|khởi động)(?: \\S+)? (?:được|lên|nổi|đc|dc)\\b',
     '(?<!\\b(?:hay|thỉnh thoảng|đôi khi|lâu lâu) (?:bị )?)\\bchết máy(?= (?:giữa|trên|ngoài|dọc|ở|rồi|luôn)\\b)|\\bxe (?:bị )?(?:chết|hỏng|hư) (?:giữa|dọc|trên|ngoài) đường\\b|\\bnằm đường\\b|\\b(?:ắc quy|acquy) (?:bị )?(?:chết|hết điện)\\b',
     "\\b(?:won't|wont|will not|doesn't|doesnt|does not|can't|cant|not|isn't|refuses to) (?:start|starting|turn over|crank)\\b(?! (?:well|smoothly))|\\b(?:broke|broken) down\\b|\\bstranded\\b|\\b(?:died|stalled) (?:on|in the middle)\\b|\\bbattery(?: is|'s)? (?:completely )?(?:dead|flat)\\b|\\b(?:dead battery|battery (?:has )?died)\\b",
     '車.{0,4}動かな|エンジン.{0,6}(?:かからな|かかりませ|始動しな|動かな)|立ち往生|(?:道|路上|途中|走行中|高速)(?:で|に).{0,6}(?:止ま(?:った|って)|エンスト|故障し)|バッテリー(?:が)?上がっ',
@@ -186,7 +191,7 @@ const start = phrase(
 )
 const tyres = phrase(
   [
-    '\\b(?:lốp|vỏ xe|bánh)(?: \\S+){0,3} (?:mòn (?:rồi|quá|hết|lắm|nhiều|nhẵn|trơ|vẹt)|bị mòn|trọc|nhẵn)\\b(?!.* chưa\\W*$)',
+    '\\b(?:lốp|vỏ xe|v\\u1ecf|bánh)(?: \\S+){0,3} (?:mòn (?:rồi|quá|hết|lắm|nhiều|nhẵn|trơ|vẹt)|bị mòn|trọc|nhẵn)\\b(?!.* chưa\\W*$)',
     '\\b(?:tyres?|tires?|tread)(?: (?!not\\b)\\w+){0,3} (?:worn|bald|low tread|smooth)\\b|\\b(?:worn|bald)(?: out)? (?:tyres?|tires?)\\b',
     'タイヤ.{0,6}(?:(?:すり)?減って(?:る|い|き)|つるつる|ツルツル|溝が.{0,5}な)(?!.?[?か])|タイヤ.{0,4}坊主',
   ].join('|'),
@@ -218,8 +223,8 @@ const check = phrase(
     ),
     both(BRAKES, 'squeal\\w*|squeak\\w*|squeek\\w*|screech\\w*|scream\\w*|nois\\w+|sounds?', 6),
     'ブレーキ.{0,12}(?:音|鳴|キーキー|キィ)',
-    '\\b(?:xe|máy|gầm|bánh|động cơ|pô|hộp số|số|đuôi|đầu|ga)(?: \\S+){0,4} (?:kêu|hú|gõ|lộc cộc|lạch cạch|lọc cọc|cót két|cọt kẹt|rè rè)\\b(?! (?:thay|đổ|rửa|tôi|tui|mình))|\\b(?:tiếng|mùi) (?:kêu|lạ|động lạ|hú)\\b|\\bcòi (?:\\S+ ){0,2}(?:không|hư|hỏng|tắt)\\b|\\bvũng (?:nước|dầu|nhớt)\\b|\\bđèn (?:pha|hậu|trước|sau|phanh|xi nhan)(?: \\S+){0,2} (?:hư|hỏng|cháy|tắt|không sáng|không lên)\\b|\\b(?:rò|rỉ|chảy) (?:rỉ )?(?:dầu|nhớt|nước)\\b',
-    `${near('vô lăng|tay lái|lái|ghi đông', 'nhao|lệch|nặng|rung|lắc|rơ|lạ|cứng', 4)}|\\bxe (?:\\S+ )?(?:nhao|lạng|lệch) (?:\\S+ ){0,2}(?:trái|phải|lái|bên)\\b`,
+    '\\b(?:xe|máy|gầm|bánh|động cơ|pô|hộp số|số|đuôi|đầu|ga)(?: \\S+){0,4} (?:kêu|hú|gõ|lộc cộc|lạch cạch|lọc cọc|cót két|cọt kẹt|rè rè)\\b(?! (?:thay|đổ|rửa|tôi|tui|mình))|\\b(?:tiếng|mùi) (?:kêu|lạ|động lạ|hú)\\b|\\bcòi (?:\\S+ ){0,2}(?:không|hư|hỏng|tắt)\\b|\\bvũng (?:nước|dầu|nhớt)\\b|\\bđèn (?:pha|hậu|trước|sau|phanh|xi nhan)(?: \\S+){0,2} (?:hư|hỏng|cháy|tắt|không sáng|không lên)\\b|\\b(?:rò|rỉ|chảy) (?:rỉ )?(?:dầu|nhớt|nước)\\b|\\b(?:d\\u1ea7u|nh\\u1edbt|nước mát)(?: \\S+){0,2} (?:rò|rỉ|chảy|nhỏ giọt)\\b|\\bbánh(?: \\S+){0,2} (?:lắc|đảo(?! lốp)|rơ|lỏng)\\b|\\b(?:rớt|rơi|lỏng|tuột|gãy) (?:ốc|bu lông|gương)\\b|\\b(?:tuột|đứt|rớt|bung) (?:xích|sên|dây (?:côn|ga|curoa))\\b|\\b(?:rột rột|cạch cạch|tạch tạch|lụp cụp|lộp cộp|lục cục|lạch cạch|lọc cọc|rẹt rẹt)\\b',
+    `${near('vô lăng|tay lái|lái|ghi đông', 'nhao|lệch|nặng|rung|lắc|rơ|lạ|cứng', 4)}|\\bxe (?:\\S+ )?(?:nhao|lạng|lệch|kéo|tạt) (?:\\S+ ){0,2}(?:trái|phải|lái|bên)\\b`,
     "\\b(?:clunk\\w*|rattl\\w*|knocking|clicking|grinding|humming|whining|squeal\\w*|squeak\\w*)\\b|\\b(?:weird|strange|funny|odd|loud|new) (?:noise|sound|smell)\\b|\\bpuddle\\b|\\bhorn (?:\\w+ )?(?:stopped|not|doesn't|won't|dead|broken)\\b|\\bdripping\\b|\\b(?:head|tail|brake) ?(?:lights?|lamps?)(?:'s|'re| is| are)? (?:out|off|dead|broken|gone|not|stopped|don't|won't|doesn't)\\b|\\bsmells? (?:funny|weird|strange|odd)\\b|\\b(?:oil|coolant|water|something|it's|is|car) (?:is )?leak\\w*\\b",
     both(
       'steering(?: wheel)?|handlebars?',

@@ -222,7 +222,7 @@ const RULES: readonly Rule[] = [
     (today, ...counts) => lastDays(today, countOf(counts.find(Boolean))),
   ],
   [
-    `\\b(?:mấy|vài) ${DAY} (?:nay|qua|gần đây|trước)\\b|\\b${DAY} (?:trước|nọ|rồi|bữa|hổm)\\b|the other day|few days ago|先日|この前|この間|数日前`,
+    `\\b(?:mấy|vài) ${DAY} (?:nay|qua|gần đây|trước)\\b|\\b${DAY} (?:trước|nọ|rồi|bữa|h\\u1ed5m)\\b|the other day|few days ago|先日|この前|この間|数日前`,
     today => lastDays(today, 14, 1),
   ],
   [`\\b${DAY} kia\\b|day before yesterday|一昨日|おととい|おとつい`, today => daysAgo(today, 2)],
