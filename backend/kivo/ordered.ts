@@ -91,6 +91,15 @@ const wrongVehicle = phrase(
   '\\b(?:nhầm|sai|lộn) (?:xe|con|chiếc)\\b|\\bwrong (?:car|vehicle|bike|motorbike|one)\\b|(?:車|バイク)(?:を|が)(?:間違|違)',
 )
 
+const ofKind = phrase(
+  '\\b(?:xe máy|mô tô|moto|ô tô|oto|xe hơi|xe điện|(?:the|my) (?:\\w+ )?(?:car|one)|motorbike|motorcycle|scooter|bike|ev)\\b|バイク|車',
+)
+/** "Không phải xe máy, là ô tô": nothing but which vehicle it was. */
+export const saysOnlyWhich = ({text, topics, unknown, namesVehicle}: Sentence): boolean =>
+  (namesVehicle || ofKind.test(text)) &&
+  !unknown.length &&
+  [...topics].every(topic => topic === 'vehicle' || topic === 'filler')
+
 /** What is said of the last order; undefined where it is of something else. `earlier` was said right before. */
 export function ofOrdered(
   said: Sentence,
@@ -106,7 +115,8 @@ export function ofOrdered(
   // "Save it for the Rebel"
   const isOfOther =
     said.namesVehicle && !saysMore && (said.topics.has('record') || TAKES_BACK.test(said.text))
-  if (isSaved && (isOfOther || wrongVehicle.test(said.text)))
+  const isOfKind = said.act !== 'question' && saysOnlyWhich(said)
+  if (isSaved && (isOfOther || isOfKind || wrongVehicle.test(said.text)))
     return {...said, act: 'misplaced', ordered}
   // "Never mind" comes too late.
   if (said.act === 'refusal') return state === 'saved' ? {...said, act: 'late', ordered} : undefined

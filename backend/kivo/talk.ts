@@ -25,7 +25,7 @@ import {
   topicSet,
 } from './leaning'
 import {asExample, fitsWords} from './likeness'
-import {lastOrdered, ofOrdered} from './ordered'
+import {lastOrdered, ofOrdered, saysOnlyWhich} from './ordered'
 import {asksOf, isOfEntry, NAMED} from './questions'
 import type {Outcomes} from './quoted'
 import {codesIn, type Reader, read, type Sentence, type Topic} from './sentence'
@@ -180,6 +180,10 @@ function inTalk(
   state: OrderState,
   today: string,
 ): Sentence {
+  // The sheet was for another one.
+  const isOtherVehicle = sentence.act !== 'question' && saysOnlyWhich(sentence)
+  if (earlier?.act === 'order' && state === 'declined' && isOtherVehicle)
+    return completed(earlier, sentence)
   const mayGoOn = ['question', 'remark', 'order', 'tale', 'thanks'].includes(sentence.act)
   if (!mayGoOn || !earlier) return sentence
   if (sentence.act === 'thanks' && earlier.act !== 'tale') return sentence

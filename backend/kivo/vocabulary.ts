@@ -844,7 +844,7 @@ export const CHORES: readonly Phrases[] = [
  * says nothing in "is it safe to drive home?", but much in "what did I pay at home?".
  */
 export const PARTICLES: Phrases = [
-  `tự nhiên, tự dưng, sáng lên, bật sáng, chắc, chắc là, lại, hình như, t, ko, z, ta, mang, đem, đi, chục, trăm, ngàn, nghìn, triệu, đồng, vừa, vừa rồi, mới, mới đây, giùm, dùm, giúp, hộ, ấy, á, à, ạ, ơ, ơi, ờ, ừ, ừm, ủa, ê, dạ, nhỉ, nha, nhé, nhe, hen, nè, nà, hả, vậy, v, thế, thì, thế thì,
+  `phải, tự nhiên, tự dưng, sáng lên, bật sáng, chắc, chắc là, lại, hình như, t, ko, z, ta, mang, đem, đi, chục, trăm, ngàn, nghìn, triệu, đồng, vừa, vừa rồi, mới, mới đây, giùm, dùm, giúp, hộ, ấy, á, à, ạ, ơ, ơi, ờ, ừ, ừm, ủa, ê, dạ, nhỉ, nha, nhé, nhe, hen, nè, nà, hả, vậy, v, thế, thì, thế thì,
    mà, là, của, có, không, đã, rồi, được, đang, bị, và, hay, với, trong, trên, ở, từ, đến, tới, cả, luôn, liền,
    nó, mình, tui, tôi, tao, em, anh, chị, bạn, còn, con, cái, chiếc, giờ, bây giờ, giờ này, khi, lúc, hồi, hôm,
    bữa, này, kia, đó, đây, các, những, cho, ra, lên, vào, về, do, vì, nhưng, số, máy, cho biết, xem, nói,

@@ -51,6 +51,7 @@ function closest<Row>(
 }
 
 const OVERDUE = text('đã quá hạn', 'overdue', '期限切れ')
+const overdueBy = (km: string) => text(`đã quá ${km}`, `overdue by ${km}`, `${km}超過`)
 const LEFT = text('còn', 'left:', 'あと')
 const LAST_DONE = text('lần trước', 'last done', '前回')
 const OFF = text('đang tắt nhắc', 'reminder is off', 'リマインダーはオフ')
@@ -60,12 +61,14 @@ const DUE = ['qua_han', 'toi_han', 'sap_toi']
 function dueText(outcome: Outcome, row: Outcome, language: Language, isAboutPast: boolean): string {
   const {reminder, eval: state} = row
   const path = `reminders.data.${outcome.reminders.data.indexOf(row)}`
-  const km = state?.remaining_km > 0 && figure(outcome, `${path}.eval.remaining_km`, 'distance')
+  const left = state?.remaining_km ? figure(outcome, `${path}.eval.remaining_km`, 'distance') : null
   const about = state?.remaining_km_estimated || reminder.cho_xac_nhan ? '~' : ''
+  const km = left && about + left.replace(/^-/, '')
+  const isPassed = state?.remaining_km < 0
   const details = [
-    state?.status === 'qua_han' && OVERDUE[language],
+    km && isPassed ? overdueBy(km)[language] : state?.status === 'qua_han' && OVERDUE[language],
     state?.predicted_due_date && dayText(state.predicted_due_date)[language],
-    km && `${LEFT[language]} ${about}${km}`,
+    km && !isPassed && `${LEFT[language]} ${km}`,
     !state?.status && OFF[language],
     isAboutPast &&
       reminder.last_done_date &&

@@ -124,6 +124,11 @@ const NOT_SAVED: Readonly<Record<string, Text>> = {
     "That isn't enough for a record, so I haven't saved anything.",
     '数値が足りないため、何も記録していません。',
   ),
+  not_sent: text(
+    'Lúc nãy mất mạng nên mình chưa ghi gì. Bạn nói lại y như vậy nhé.',
+    "There was no connection, so I haven't saved anything. Please say the same again.",
+    '通信できなかったため、何も記録していません。同じ内容をもう一度お伝えください。',
+  ),
   unavailable: text(
     'Mình không nhận được trả lời nên không biết đã lưu hay chưa. Bạn nói lại y như vậy nhé, sẽ không bị ghi trùng.',
     "I got no answer, so I don't know whether it was saved. Say the same again: it won't be saved twice.",

@@ -20,7 +20,7 @@ import {dangerKnown} from './tools/businessTools'
 import type {ToolExecutor} from './tools/executor'
 import {isKnownCode} from './tools/knowledgeTools'
 import type {ToolRegistry} from './tools/registry'
-import type {AgentToolContext} from './tools/types'
+import type {AgentToolContext, Approved} from './tools/types'
 
 export type AgentProgressStage =
   {phase: 'thinking'} | {phase: 'calling_tool'; toolNames: readonly string[]}
@@ -53,17 +53,27 @@ const daysIn = (text: string) => daysApart(text, todayStr()).days
 let idsMade = 0
 const localId = (): string => `local-${Date.now()}-${idsMade++}`
 
+const OUTCOMES = {
+  saved: ['✓', undefined],
+  unsaved: ['✗', 'kivo.local.unsaved'],
+  unconfirmed: ['?', 'kivo.local.unconfirmed'],
+} as const
+
 /**
- * What Kivo says when the model gives no answer that can be shown. What was saved by then is told in any
- * case: users would have it saved again.
+ * What Kivo says when the model gives no answer that can be shown. What became of each approved record is told in
+ * any case: users would have it saved again, or believe that it is.
  */
-const withoutModel = (
+function withoutModel(
   trouble: 'kivo.local.server_error' | 'kivo.local.loop_error' | 'kivo.local.ungrounded',
-  saved: readonly string[],
-): string =>
-  saved.length
-    ? [...saved.map(one => `✓ ${one}`), translate('kivo.local.saved')].join('\n')
-    : translate(trouble)
+  approved: readonly Approved[],
+): string {
+  const lines = approved.map(({record, became}) => {
+    const [mark, state] = OUTCOMES[became]
+    return `${mark} ${sentences(record, state && translate(state))}`
+  })
+  const isAllSaved = approved.length > 0 && approved.every(({became}) => became === 'saved')
+  return [...lines, translate(isAllSaved ? 'kivo.local.saved' : trouble)].join('\n')
+}
 
 /** Takes one question at a time to its answer, and remembers what was said. */
 export class ConversationManager {
@@ -168,12 +178,12 @@ export class ConversationManager {
   private async answerFromServer(text: string): Promise<AgentReply> {
     this.messages.push({role: 'user', content: text})
     const tools = this.registry.getSchemas()
-    const saved: string[] = []
+    const approved: Approved[] = []
     for (let round = 0; round < MAX_ROUNDS; round++) {
       this.onProgress({phase: 'thinking'})
       const answer = await this.ask(tools)
       if (!answer) {
-        const reply = this.brokenOff('kivo.local.server_error', saved)
+        const reply = this.brokenOff('kivo.local.server_error', approved)
         // Whoever asks whether to drive on must hear that also without a network.
         const {vehicleId} = await this.getContext()
         const danger = vehicleId ? await dangerKnown(vehicleId) : undefined
@@ -181,22 +191,23 @@ export class ConversationManager {
       }
       this.messages.push({role: 'assistant', content: answer.content})
       if (answer.stop_reason !== 'tool_use') {
-        const text = this.checked(answer, saved)
+        const text = this.checked(answer, approved)
         this.closeRequests()
         return {text, requestId: answer.request_id, source: 'llm'}
       }
-      saved.push(...(await this.runTools(answer.content)))
+      approved.push(...(await this.runTools(answer.content)))
     }
-    return this.brokenOff('kivo.local.loop_error', saved)
+    return this.brokenOff('kivo.local.loop_error', approved)
   }
 
   private brokenOff(
     trouble: 'kivo.local.server_error' | 'kivo.local.loop_error',
-    saved: readonly string[],
+    approved: readonly Approved[],
   ): AgentReply {
-    const text = withoutModel(trouble, saved)
+    const text = withoutModel(trouble, approved)
     // Else the model would take what it has saved for something that is still to be told.
-    if (saved.length) this.messages.push({role: 'assistant', content: text})
+    if (approved.some(({became}) => became === 'saved'))
+      this.messages.push({role: 'assistant', content: text})
     return {text, requestId: localId(), source: 'local'}
   }
 
@@ -211,19 +222,19 @@ export class ConversationManager {
     }
   }
 
-  /** Says what was saved. */
-  private async runTools(content: readonly AgentContentBlock[]): Promise<string[]> {
+  /** Says what became of all that the user has approved. */
+  private async runTools(content: readonly AgentContentBlock[]): Promise<Approved[]> {
     const calls = callsIn(content)
     this.onProgress({phase: 'calling_tool', toolNames: calls.map(({name}) => name)})
     const results: AgentContentBlock[] = []
-    const saved: string[] = []
+    const approved: Approved[] = []
     for (const call of calls) {
       const result = await this.executor.execute(call, await this.getContext())
       results.push(resultBlock(result))
-      if (result.saved) saved.push(result.saved)
+      if (result.approved) approved.push(result.approved)
     }
     this.messages.push({role: 'user', content: results})
-    return saved
+    return approved
   }
 
   /** An answer that broke off may hold tool requests. A service refuses a history that leaves one open. */
@@ -238,12 +249,12 @@ export class ConversationManager {
   }
 
   /** The model's answer. If it made up a number, a refusal takes its place, in the history too. */
-  private checked({content}: ChatAnswer, saved: readonly string[]): string {
+  private checked({content}: ChatAnswer, approved: readonly Approved[]): string {
     const answer = content
       .flatMap(block => (block.type === 'text' ? [block.text] : []))
       .join('\n')
       .trim()
-    const checked = this.applyGroundingValidator(answer, saved)
+    const checked = this.applyGroundingValidator(answer, approved)
     if (checked !== answer)
       this.messages[this.messages.length - 1] = {role: 'assistant', content: checked}
     return checked
@@ -251,14 +262,14 @@ export class ConversationManager {
 
   getGroundingSources = (): string[] => groundingSources(this.messages)
 
-  applyGroundingValidator(answer: string, saved: readonly string[] = []): string {
+  applyGroundingValidator(answer: string, approved: readonly Approved[] = []): string {
     const unknown = ungroundedNumbers(answer, this.getGroundingSources())
     if (!unknown.length) return answer
     warn(
       'Grounding validator chặn output chứa số liệu không truy được về tool_result:',
       unknown.join(', '),
     )
-    return withoutModel('kivo.local.ungrounded', saved)
+    return withoutModel('kivo.local.ungrounded', approved)
   }
 }
 

@@ -46,6 +46,20 @@ const CONVERSATIONS: readonly [Lang, isApproved: boolean, ...Turn[]][] = [
     ['vừa đổ 300 nghìn cho City', /^Đã lưu/],
     ['à nhầm, con Rebel', /^Honda City - Lần ghi đó đã lưu cho xe này/],
     ['nhầm xe rồi', /^Honda City - Lần ghi đó đã lưu cho xe này/],
+    ['không phải ô tô, là xe máy', /^Honda City - Lần ghi đó đã lưu cho xe này/],
+  ],
+  // The sheet of the other vehicle is made next.
+  [
+    'vi',
+    false,
+    ['đổ 300k', /không ghi gì cả/],
+    ['không phải ô tô, là xe máy', /Bạn đổ bao nhiêu lít/],
+  ],
+  [
+    'ja',
+    true,
+    ['30万ドン給油した', /^保存しました/],
+    ['車じゃなくてバイク', /^Honda City - その記録はこの車両に保存/],
   ],
   [
     'en',

@@ -2,6 +2,7 @@ import {queryClient} from '@/api/cache/queryClient'
 import type {ChatAnswer} from '@/api/kivo'
 import {useI18nStore} from '@/i18n'
 import {pause} from '@/platform/pause'
+import {simulatedPhone} from '@/platform/simulated/phone'
 import {todayStr} from '@/region/day'
 import {aTalkingCar, callsFor, says} from '../../test/kivo'
 import {usMarket} from '../../test/regions'
@@ -122,11 +123,31 @@ it.each([
   ['makes up a figure', [says('Còn 4321 km nữa.')]],
 ])('says what it has saved when the next answer of the model %s', async (_, next) => {
   const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
-  server.answer({'post /refuels': {status: 422, data: {message: 'Ngày ở tương lai'}}})
+  server.answer({
+    'get /refuels': ok({data: []}),
+    'post /refuels': {status: 422, data: {message: 'Ngày ở tương lai'}},
+  })
   const {kivo} = aKivo([writeBoth, ...next])
   const {text} = await kivo.sendMessage('ghi odo và đổ xăng')
-  expect(text).toMatch(/^✓ Ghi số công-tơ-mét: 15234 km .*\nMình đã lưu/)
+  expect(text).toMatch(/^✓ Ghi số công-tơ-mét: 15234 km .*\n✗ Ghi đổ xăng: .* Mình chưa lưu được/)
   expect(kivo.getMessages().at(-1)).toEqual({role: 'assistant', content: text})
+  warn.mockRestore()
+})
+
+it.each([
+  ['was never sent', () => simulatedPhone.network.setReachability('offline'), 'Mình chưa lưu được'],
+  ['has no answer', () => simulatedPhone.network.answerNext('lost'), 'Chưa rõ mục này đã lưu'],
+])('says of an approved record that %s what became of it', async (_, breakOff, told) => {
+  const warn = jest.spyOn(console, 'warn').mockImplementation(() => {})
+  const confirm = async () => {
+    breakOff()
+    return true
+  }
+  const order = callsFor(['odometer.create', {odometer: 15300}])
+  const {text} = await aKivo([order], {confirm, vehicleId: 8}).kivo.sendMessage('ghi odo 15300')
+  simulatedPhone.network.setReachability('online')
+  expect(text).toMatch(/Ghi số công-tơ-mét: 15300 km .*\n.*không kết nối được/)
+  expect(text).toContain(told)
   warn.mockRestore()
 })
 

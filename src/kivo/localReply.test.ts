@@ -41,6 +41,17 @@ test.each([
   [
     'vehicle.getHealthScore',
     {
+      score: {total: 63},
+      organs: [
+        {key: 'air', label: 'Lọc gió', status: 'warn', verdict: 'Đến hạn'},
+        {key: 'engine', label: 'Mã lỗi', status: 'warn', verdict: 'Theo dõi', detail: 'P0301'},
+      ],
+    },
+    'Điểm sức khoẻ xe hiện tại: 63/100. Đáng chú ý nhất: Mã lỗi (P0301).',
+  ],
+  [
+    'vehicle.getHealthScore',
+    {
       score: {total: 85},
       organs: [
         {key: 'engine', label: 'Mã lỗi', status: 'ok', verdict: 'Bình thường'},

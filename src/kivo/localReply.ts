@@ -23,7 +23,7 @@ import {actionOf, getDtcDisplayTitle} from '@/services/obd/troubleCodes'
 import {tellOrgans} from '@/services/obd/troubleCodes/faults'
 import {normalize} from './intents'
 import {judgeHealth, type KivoMood} from './mood'
-import {WEEKS_FAILED, WEEKS_TOO_SHORT} from './tools/businessTools'
+import {issueLabel, WEEKS_FAILED, WEEKS_TOO_SHORT} from './tools/businessTools'
 import type {AgentToolContext, ToolOutcome} from './tools/types'
 
 type Station = {
@@ -181,10 +181,12 @@ const explainedCode: Template = (info, {t}) => {
 const healthScore: Template = ({score, health_score, organs}, {t}) => {
   const total = score?.total ?? health_score
   if (total == null) return t('kivo.local.health.missing')
-  const {mood, danger} = judgeHealth({score, health_score, organs})
+  const {mood, danger, topIssue} = judgeHealth({score, health_score, organs})
   let warmth = ''
   if (Number(total) >= 85 && mood === 'happy') warmth = t('kivo.local.health.good')
   if (Number(total) < 50) warmth = t('kivo.local.health.warn')
+  // A figure alone says nothing of three fault codes.
+  if (topIssue) warmth += ` ${t('kivo.local.mood.top_issue', {label: issueLabel(topIssue)})}`
   if (danger) warmth = ` ${danger}`
   return t('kivo.local.health.score', {score: total, warmth})
 }

@@ -62,6 +62,11 @@ const KINDS: readonly (readonly [said: RegExp, isOfKind: (vehicle: Vehicle) => b
   ],
 ]
 
+/** "Không phải xe máy, là ô tô" */
+const denied = phrase(
+  '\\b(?:không phải|not)(?: (?:là|cho|con|chiếc|for|the|my|a))* (?:xe (?:máy|điện|hơi)|\\S+(?: tô)?)\\b|[^、。\\s]+(?:じゃなくて|ではなくて?|じゃなく)',
+)
+
 /** "And the other one?" is any but the one that was spoken of. */
 const isOfOther = phrase(
   '\\bthe other (?:one|car|bike|vehicle)\\b|\\b(?:xe|chiếc) (?:kia|còn lại)\\b|もう(?:一|1)台|(?:別|他|ほか)の車',
@@ -81,7 +86,8 @@ function ofKind(
   inUse: number | null,
   spokenOf: number | null,
 ): Vehicle[] {
-  const kind = KINDS.find(([said]) => said.test(inOneCase(text)))?.[1]
+  const meant = inOneCase(text).replace(denied, ' ')
+  const kind = KINDS.find(([said]) => said.test(meant))?.[1]
   const fitting = kind ? vehicles.filter(vehicle => !vehicle.is_sold && kind(vehicle)) : []
   const used = fitting.filter(({id}) => id === inUse)
   if (!used.length) return fitting

@@ -27,11 +27,13 @@ type Props = {
   alerts?: boolean
   disabled?: boolean
   small?: boolean
+  /** A question is to be read as a whole, unlike a long name. */
+  wraps?: boolean
   onLayout?(event: LayoutChangeEvent): void
 }
 
 export function Chip(props: Props) {
-  const {label, spoken, onPress, selected, icon, alerts, disabled, small, onLayout} = props
+  const {label, spoken, onPress, selected, icon, alerts, disabled, small, wraps, onLayout} = props
   const {surface, border, primary, textSecondary} = useColors()
   const ground = selected ? tintOn(surface, primary, CHOSEN) : surface
   return (
@@ -52,7 +54,7 @@ export function Chip(props: Props) {
       >
         {icon && <Icon name={icon} size={13} color={textSecondary} />}
         <GroundColor value={ground}>
-          <Text bold kind="small" numberOfLines={1} style={styles.label}>
+          <Text bold kind="small" numberOfLines={wraps ? undefined : 1} style={styles.label}>
             {label}
           </Text>
         </GroundColor>

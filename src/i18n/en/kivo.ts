@@ -93,6 +93,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.mood.happy': 'doing well, with nothing to worry about',
   'kivo.local.mood.warn': 'showing a few things to watch',
   'kivo.local.mood.urgent': 'showing a problem to deal with soon',
+  'kivo.local.mood.stop': 'not safe to drive right now',
   'kivo.local.mood.unknown': 'still missing the data I need to assess it',
   'kivo.local.mood.unknown_state': 'hard to read right now',
   'kivo.local.mood.opener.happy': 'Good news,',
@@ -152,6 +153,8 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.server_error':
     "I can't reach the server right now. Check your connection and try again.",
   'kivo.local.saved': "That's saved, but I can't tell you more about it right now.",
+  'kivo.local.unsaved': 'Not saved.',
+  'kivo.local.unconfirmed': "I don't know whether this was saved.",
   'kivo.local.loop_error': 'Sorry, that took me too many steps. Try asking in a different way.',
   'kivo.local.ungrounded':
     "I couldn't confirm that figure from your vehicle's own data. Ask me something more specific and I'll look it up.",

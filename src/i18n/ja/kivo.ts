@@ -92,6 +92,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.mood.happy': '順調で、心配な点はありません',
   'kivo.local.mood.warn': '気をつけたい点がいくつかある状態です',
   'kivo.local.mood.urgent': '早めの対処が必要な状態です',
+  'kivo.local.mood.stop': '走行を続けられない状態です',
   'kivo.local.mood.unknown': 'まだデータが足りず、状態を判断できません',
   'kivo.local.mood.unknown_state': 'まだ状態がわかりません',
   'kivo.local.mood.opener.happy': 'いいお知らせです。',
@@ -151,6 +152,8 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.server_error':
     '今はサーバーにつながりません。通信状態を確認して、もう一度お試しください。',
   'kivo.local.saved': '保存しました。ただ、今はこれ以上お伝えできません。',
+  'kivo.local.unsaved': '保存できていません。',
+  'kivo.local.unconfirmed': '保存できたかどうかわかりません。',
   'kivo.local.loop_error':
     'すみません、処理に手間取ってしまいました。別の言い方でもう一度聞いてください。',
   'kivo.local.ungrounded':

@@ -91,6 +91,7 @@ export const kivo = {
   'kivo.local.mood.happy': 'đang ổn, không có vấn đề gì đáng lo',
   'kivo.local.mood.warn': 'có vài điểm cần chú ý',
   'kivo.local.mood.urgent': 'đang có vấn đề cần xử lý sớm',
+  'kivo.local.mood.stop': 'không nên chạy tiếp lúc này',
   'kivo.local.mood.unknown': 'chưa đủ dữ liệu để đánh giá',
   'kivo.local.mood.unknown_state': 'chưa rõ tình trạng',
   'kivo.local.mood.opener.happy': 'Tin vui nè,',
@@ -150,6 +151,8 @@ export const kivo = {
   'kivo.local.server_error':
     'Mình đang không kết nối được với máy chủ, bạn kiểm tra mạng rồi thử lại giúp mình nhé.',
   'kivo.local.saved': 'Mình đã lưu xong rồi nhé, chỉ là lúc này chưa nói thêm được gì.',
+  'kivo.local.unsaved': 'Mình chưa lưu được mục này.',
+  'kivo.local.unconfirmed': 'Chưa rõ mục này đã lưu hay chưa.',
   'kivo.local.loop_error':
     'Xin lỗi, mình đang xử lý mất nhiều bước quá, bạn hỏi lại theo cách khác giúp mình nhé.',
   'kivo.local.ungrounded':

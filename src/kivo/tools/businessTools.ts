@@ -156,7 +156,7 @@ export async function dangerKnown(vehicleId: number): Promise<string | undefined
 }
 
 /** With the codes where the car has any. */
-const issueLabel = ({key, label, detail}: HealthOrgan): string =>
+export const issueLabel = ({key, label, detail}: HealthOrgan): string =>
   key === 'engine' && detail ? `${label} (${detail})` : label
 
 async function recentIssues(vehicleId: number): Promise<ToolOutcome> {

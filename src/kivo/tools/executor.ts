@@ -57,9 +57,11 @@ export class ToolExecutor {
       return {outcome: {status: 'cancelled', reason: 'user_declined'}}
     // The answer may have taken minutes, and the car may be moving by now.
     const blocked = this.refusal(name)
-    if (blocked) return blocked
+    if (blocked) return {...blocked, approved: {record: summary, became: 'unsaved'}}
     const outcome = await this.registry.execute(name, record, context)
-    return outcome.status === 'ok' ? {outcome, saved: summary} : {outcome}
+    const unsaved = outcome.reason === 'save_failed' ? 'unconfirmed' : 'unsaved'
+    const became = outcome.status === 'ok' ? 'saved' : unsaved
+    return {outcome, approved: {record: summary, became}}
   }
 
   private refusal(name: string): Ran | undefined {
@@ -69,4 +71,4 @@ export class ToolExecutor {
   }
 }
 
-type Ran = {outcome: ToolOutcome} & Pick<AgentToolResult, 'isError' | 'saved'>
+type Ran = {outcome: ToolOutcome} & Pick<AgentToolResult, 'isError' | 'approved'>

@@ -61,9 +61,11 @@ export type AgentToolResult = {
   /** The outcome as JSON, which the model reads unchanged. */
   content: string
   isError?: true
-  /** What was saved, in the words in which the user has approved it. */
-  saved?: string
+  approved?: Approved
 }
+
+/** What was to be saved, in the words in which the user has approved it, and what became of it. */
+export type Approved = {record: string; became: 'saved' | 'unsaved' | 'unconfirmed'}
 
 export const unavailable = (reason: string): ToolOutcome => ({status: 'unavailable', reason})
 

@@ -1,6 +1,13 @@
 import dayjs from 'dayjs'
 import {BackToForm} from '@/api/cache/adding'
-import {listIn, serverMessage, statusOf, tellSignedOut} from '@/api/client/client'
+import {
+  isAnswerLost,
+  isUnanswered,
+  listIn,
+  serverMessage,
+  statusOf,
+  tellSignedOut,
+} from '@/api/client/client'
 import {type FuelType, soldAs} from '@/api/fuelTypes'
 import type {OdometerFields} from '@/api/odometer'
 import type {Refuel, RefuelFields} from '@/api/refuels'
@@ -117,12 +124,14 @@ async function saved(
     // It ends the conversation too.
     if (statusOf(error) === 401) tellSignedOut()
     const reason = serverMessage(error)
-    return reason ? {status: 'rejected', reason} : unavailable('save_failed')
+    if (reason) return {status: 'rejected', reason}
+    const isUnsent = isUnanswered(error) && !isAnswerLost(error)
+    return unavailable(isUnsent ? 'not_sent' : 'save_failed')
   }
 }
 
 const ON_FIGURES_AND_FAILURE =
-  'Các con số giữ nguyên như user nói - KHÔNG tự quy đổi, app tự quy đổi khi lưu. User có nói đơn vị hoặc loại tiền thì ghi vào trường riêng của nó; không nói thì bỏ trống, app hiểu theo xe. Kết quả save_failed nghĩa là KHÔNG biết đã lưu hay chưa: nói đúng như vậy; user muốn thì gọi lại y như cũ, app không ghi trùng.'
+  'Các con số giữ nguyên như user nói - KHÔNG tự quy đổi, app tự quy đổi khi lưu. User có nói đơn vị hoặc loại tiền thì ghi vào trường riêng của nó; không nói thì bỏ trống, app hiểu theo xe. Kết quả save_failed nghĩa là KHÔNG biết đã lưu hay chưa: nói đúng như vậy; user muốn thì gọi lại y như cũ, app không ghi trùng. Kết quả not_sent nghĩa là chắc chắn CHƯA lưu.'
 
 /** In the tools' input: what the user said with a figure, where that may differ from the vehicle's own. */
 const DISTANCE_UNIT = {

@@ -57,6 +57,7 @@ function Asking() {
         <ChipRow toEdge>
           {suggestionsFor(isCharged).map(key => (
             <Chip
+              wraps
               key={key}
               label={t(key)}
               onPress={() => {

@@ -80,11 +80,11 @@ export function KivoQuickPopover({visible, onClose, vehicleId}: Props) {
 
 function Top({vehicleId, onClose}: Pick<Props, 'vehicleId' | 'onClose'>) {
   const quiet = useTone('quiet')
-  const {mood} = useKivoSummary(vehicleId)
-  const moodText = useMoodText(vehicleId, mood)
+  const summary = useKivoSummary(vehicleId)
+  const moodText = useMoodText(vehicleId, summary)
   return (
     <View style={styles.top}>
-      <KivoAvatar mood={mood} size={40} />
+      <KivoAvatar mood={summary.mood} size={40} />
       <View accessible style={styles.name}>
         <Text kind="heading">Kivo</Text>
         <Text kind="small" tone="quiet">

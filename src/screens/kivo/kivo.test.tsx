@@ -17,6 +17,7 @@ import {KivoFloatingButton} from './button/KivoFloatingButton'
 import {KivoChatScreen} from './KivoChatScreen'
 import {describeProgressStage} from './progress'
 import {useKivoSummary} from './useKivoSummary'
+import {useMoodText} from './useMoodText'
 
 const {speech} = simulatedPhone
 const vios = {id: 7, ten: 'Vios', is_default: true}
@@ -221,6 +222,16 @@ it('has no mood before all that it knows has come', async () => {
   expect(result.current).toMatchObject({isLoading: true, mood: 'unknown'})
   history.give(ok({data: []}))
   await waitFor(() => expect(result.current).toMatchObject({isLoading: false, mood: 'happy'}))
+})
+
+it('says plainly that a car must not be driven', async () => {
+  const organs = [{key: 'cooling', label: 'Làm mát', status: 'urgent', verdict: 'Quá nhiệt'}]
+  server.answer({
+    'get /vehicles/7/health': ok({data: {organs}}),
+    'get /obd2/sessions/history': ok({data: []}),
+  })
+  const {result} = renderHook(() => useMoodText(7, useKivoSummary(7)), {wrapper: cached})
+  await waitFor(() => expect(result.current).toMatch(/không nên chạy tiếp/))
 })
 
 it.each([

@@ -16,11 +16,12 @@ export function useKivoSummary(vehicleId: number | undefined) {
     () => compareWeeks(groupSessionsByDay(history.data ?? [], DAYS)),
     [history.data],
   )
-  const {mood, topIssue} = judgeHealth(useHealthNow(vehicleId ?? 0, health.data))
+  const {mood, topIssue, danger} = judgeHealth(useHealthNow(vehicleId ?? 0, health.data))
   const isLoading = [health, recent, history].some(read => read.isLoading)
   return {
     isLoading,
     mood: isLoading ? 'unknown' : mood,
+    mustStop: !isLoading && danger !== undefined,
     topIssueLabel: topIssue?.label ?? null,
     weekComparison,
     drivingStats: recent.data?.meta?.driving_score_stats ?? null,

@@ -54,8 +54,9 @@ function Button({vehicleId}: {vehicleId: number}) {
   useEffect(() => {
     if (hint.isShown) comeOut()
   }, [hint.isShown])
-  const {mood} = useKivoSummary(vehicleId)
-  const moodText = useMoodText(vehicleId, mood)
+  const summary = useKivoSummary(vehicleId)
+  const {mood} = summary
+  const moodText = useMoodText(vehicleId, summary)
   const [seenMood, setSeenMood] = useState<typeof mood>()
 
   // Without a finger nothing has to be pulled out first: neither a screen reader nor a key can miss the button.
