@@ -163,6 +163,8 @@ const speaksOf = (topics: ReadonlySet<Topic>, ...some: Topic[]): boolean =>
 /** "Thanks, is it OK?" isn't only thanks. */
 export const asksAnything = (text: string): boolean => asks.test(text) || /[?？]/.test(text)
 
+const POLITE_TOPICS = new Set<Topic>(['filler', 'thanks', 'bye', 'hello', 'person'])
+
 /** What a sentence wants. */
 export function actOf(pieces: Pieces): Act {
   const {text, topics, days, amounts, unknown} = pieces
@@ -190,12 +192,16 @@ export function actOf(pieces: Pieces): Act {
   const mayRefuse = !asks.test(text) && !insists.test(text) && !text.includes('?') && !isCorrection
   if (mayRefuse && refuses.test(withoutPartTank(text))) return 'refusal'
   // "Is my Rebel ok?" thanks nobody.
+  const hasFigures = Object.keys(amounts).length > 0 || pieces.isUnclear
   const isThanks =
     speaksOf(topics, 'thanks', 'bye') && !pieces.namesVehicle && !isAsked && !text.includes('?')
   const isWell = speaksOnlyOf(
     ...(['thanks', 'bye', 'hello', 'person', 'trouble', 'health', 'later', 'yet'] as const),
   )
-  if (isThanks && isWell) return 'thanks'
+  // "Thanks a bunch"
+  const isOnlyThanks =
+    !hasFigures && unknown.length < 3 && [...topics].every(one => POLITE_TOPICS.has(one))
+  if (isThanks && (isWell || isOnlyThanks)) return 'thanks'
   const isOwn = isPlain(pieces) || asksToRecord.test(text)
   // "Tối nay đổ 300k" is said before it, "tối nay mới đổ 300k" after it.
   const isTonight = tonight.test(pieces.said.toLowerCase()) && !isDone.test(text)
@@ -208,7 +214,6 @@ export function actOf(pieces: Pieces): Act {
   // "Add 120k for an air freshener" is no refuel, "log 300k Comeco" may be one.
   const isOfElse = topics.has('beyond') || unknown.some(one => !isName(one.text, pieces.said))
   if (wantsRecord && isOfNothing && !isAsked) return isOfElse ? 'order' : 'tale'
-  const hasFigures = Object.keys(amounts).length > 0 || pieces.isUnclear
   // "Xăng 300k" is a refuel without a word of filling, "xăng lên 25k" isn't.
   const isStated =
     hasFigures &&

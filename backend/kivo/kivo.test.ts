@@ -330,6 +330,9 @@ test.each([
   ['xe có hao xăng không', 'vehicle.getFuelConsumptionHealth'],
   ['xe tôi ăn mấy lít một trăm cây', 'vehicle.getFuelConsumptionHealth'],
   ['đi 300 cây thì tốn mấy lít xăng', 'fuel.getCurrentPrices'],
+  ['cost of fuel from saigon to nha trang 430 km', 'fuel.getCurrentPrices'],
+  ['実家まで350キロ、ガソリン代どれくらい？', 'fuel.getCurrentPrices'],
+  ['do i have enough gas to last the week', 'vehicle.getFuelLevel'],
   ['did I add 300k gas today?', 'vehicle.getDaySummary'],
   ['was november more expensive than december?', 'maintenance.expenseSummary'],
   ['Am I burning more gas than usual?', 'vehicle.getFuelConsumptionHealth'],
@@ -412,7 +415,6 @@ test.each([
   'cuối tuần này chạy bao nhiêu km',
   'how much gas since I moved house',
   'how much did my wife spend on gas',
-  'which costs more, the City or the Rebel?',
   '妻の名前は？',
   'mai có mưa không',
   'giá xăng tuần sau tăng không',
@@ -964,6 +966,7 @@ test.each([
   [['phanh hok ăn nữa'], 'về số thấp'],
   [['xe tự nhiên tắt máy đang chạy'], 'vào lề'],
   [['my brakes stopped working on the highway'], 'về số thấp'],
+  [['i press the brake and nothing happens'], 'về số thấp'],
   [['下り坂でブレーキが効かない'], 'về số thấp'],
   [['sao đèn vàng hình cục máy sáng lên', 'nó chớp chớp luôn á'], 'Đừng chạy tiếp'],
   [["engine light's blinking and the car is shaking"], 'Đừng chạy tiếp'],
@@ -1026,6 +1029,7 @@ test.each([
   'total fuel for all 3 vehicles in december',
   'うちの車で一番お金がかかってるのはどれ？',
   '3台の中で先月いちばん走ったのは？',
+  'which costs more, the City or the Rebel?',
 ])('"%s" is asked of each vehicle', said => {
   expect(doneFor(said)).toEqual(['maintenance.expenseSummary', {all_vehicles: true}])
 })

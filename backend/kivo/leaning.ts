@@ -51,7 +51,7 @@ export const leansOn = (said: Sentence): boolean =>
   (lengthOf(said) <= SHORT || pointsBack.test(said.text))
 
 export const ONE_BEFORE = phrase(
-  '\\b(?:(?:tháng|tuần|hôm|ngày|năm )?trước (?:đó|nữa)|(?:month|week|day|year|one) before|before that)\\b|その前|前の(?:月|週|日|年)',
+  '\\b(?:(?:tháng|tuần|hôm|ngày|năm )?trước (?:đó|nữa)|(?:month|week|day|year|one|time) before|before that)\\b|その前|前の(?:月|週|日|年)',
 )
 
 /** "Lúc đó odo bao nhiêu?" */

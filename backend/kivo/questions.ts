@@ -332,8 +332,8 @@ const QUESTIONS: readonly Question[] = [
     ask: pricePaid,
   },
   {
-    of: 'way fuel|litres|refuel|charge money|much|litres|price',
-    with: 'fuel litres refuel money price drive trip distance need fuelType days later if vehicle consumption charge',
+    of: 'way fuel|litres|refuel|charge money|much|litres|price|eachLitre',
+    with: 'eachLitre fuel litres refuel money price drive trip distance need fuelType days later if vehicle consumption charge',
     ask: tripFuel,
   },
   // "How much would 200 miles cost?"
@@ -507,8 +507,9 @@ const QUESTIONS: readonly Question[] = [
   {
     // "1 lít chạy được mấy cây?"
     of: 'eachLitre distance',
-    with: 'drive fuel refuel',
-    ask: consumption,
+    with: 'drive fuel refuel days yet',
+    ask: (sentence, today) =>
+      sentence.days.length ? during('economy', sentence, today) : consumption(sentence, today),
   },
   // "Is there enough for 100 km?"
   {of: 'left consumption', with: 'fuel tank drive distance refuel', ask: () => [nextRefuel]},
@@ -875,6 +876,7 @@ const OF_EACH = new Set(
    total ever most least compare cheaper average monthly what when way trip`.split(/\s+/),
 )
 const OF_COSTS = [
+  'compare',
   'money',
   'fuel',
   'refuel',

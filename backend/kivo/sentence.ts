@@ -165,10 +165,10 @@ const asksForPump = phrase(
   '\\bwhere (?:can|could|should|do|is|to|are)\\b|\\b(?:gần|near\\w*|today|hôm nay|right now)\\b|近く|今日|どこで入れ',
 )
 /** In "đi Đà Lạt 300 cây hết bao nhiêu xăng" the name of a place says nothing more. */
-const isTripAsked = (topics: ReadonlySet<Topic>): boolean =>
+export const isTripAsked = (topics: ReadonlySet<Topic>): boolean =>
   topics.has('way') &&
-  (topics.has('fuel') || topics.has('litres')) &&
-  (['money', 'much', 'price', 'litres'] as const).some(topic => topics.has(topic))
+  (['fuel', 'litres'] as const).some(topic => topics.has(topic)) &&
+  (['money', 'much', 'price', 'litres', 'eachLitre'] as const).some(topic => topics.has(topic))
 const MOST_WORDS_OF_PLACE = 3
 
 /** Whose sentence it is: the account's day, money and vehicles. */
@@ -258,7 +258,7 @@ function readPart(
   if (isBeyondLog(text, topics)) topics.add('beyond')
   const isOfRefuel = (topics.has('refuel') || topics.has('tank')) && aRefuel.test(text)
   if (isOfRefuel && cheapest.test(text) && !asksForPump.test(text)) {
-    topics.delete('beyond')
+    for (const topic of ['beyond', 'most', 'cheaper'] as const) topics.delete(topic)
     topics.add('least')
   }
   if (isOfRefuel && (topics.has('least') || topics.has('most'))) {

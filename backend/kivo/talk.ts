@@ -28,7 +28,7 @@ import {asExample, fitsWords} from './likeness'
 import {lastOrdered, ofOrdered, saysOnlyWhich} from './ordered'
 import {asksOf, isOfEntry, NAMED} from './questions'
 import type {Outcomes} from './quoted'
-import {codesIn, type Reader, read, type Sentence, type Topic} from './sentence'
+import {codesIn, isTripAsked, type Reader, read, type Sentence, type Topic} from './sentence'
 import {isOfPast, saysAll} from './whole'
 import {type OrderState, recordOf, stateOf} from './writes'
 
@@ -117,7 +117,9 @@ function meantIn(messages: readonly Message[], reader: Reader): readonly Sentenc
   const kept = isLost ? {...whole, previous: isOfCodes ? earlier : earlier.previous} : whole
   const likely = (lengthOf(whole) > FRAGMENT && likeExample(whole)) || kept
   const found =
-    !isAsked(likely) || likely.code || fitsWords(own, likely) ? likely : notKnown(likely)
+    !isAsked(likely) || likely.code || isTripAsked(own.topics) || fitsWords(own, likely)
+      ? likely
+      : notKnown(likely)
   const clauses =
     isAsked(own) && !isKnown(found, reader.today) && understoodClauses(own, reader, !earlier)
   if (clauses) return clauses.map(one => ({...one, ordered}))
@@ -675,8 +677,11 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
     said.topics.has(topic as Topic),
   )
   // "Which one uses more?" after two vehicles.
-  if (earlier.namesVehicle && said.topics.has('compare') && asksWhich.test(said.text))
-    return {...said, topics: new Set<Topic>(['fleet'])}
+  const comparesVehicles = ['compare', 'cheaper', 'most', 'least'].some(topic =>
+    said.topics.has(topic as Topic),
+  )
+  if (earlier.namesVehicle && comparesVehicles && asksWhich.test(said.text))
+    return {...earlier, act: 'question', topics: new Set<Topic>([...earlier.topics, 'fleet'])}
   if (compares && daysBefore.length && !said.days.length) {
     const asked = {...earlier, topics: without(earlier, 'count', 'litres')}
     const both = withDays(asked, [...daysBefore, ...earlier.days])

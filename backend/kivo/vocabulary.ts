@@ -108,7 +108,7 @@ export const VOCABULARY = {
      burning more gas, burn more fuel, burning more fuel, use a lot of fuel, use a lot of gas,
      use a lot of petrol, burn a lot, using too much gas, using too much fuel, drink a lot, 100 km,
      100km, 100 kilometres, 100 kilometers, a hundred km, a hundred kilometres, fuel use,
-     fuel usage, gas usage, petrol usage, gas use, petrol use, good mileage, better mileage,
+     fuel usage, gas usage, petrol usage, gas use, petrol use, good mileage, better mileage, mileage better, mileage worse, mileage good, mileage bad,
      bad mileage, poor mileage, burn too much, use too much, using too much, burning too much,
      does it burn, does the car burn, does the bike burn, does the motorbike burn, does my car burn,
      does my bike burn, does my motorbike burn, average is my car giving, average does it give,
@@ -486,7 +486,7 @@ export const VOCABULARY = {
   left: [
     `còn, còn lại, còn bao nhiêu, còn nhiêu, còn mấy, còn nhiều, nữa, bao nhiêu nữa, thêm, pin đầy,
      pin đầy chưa, sạc đầy, sạc đầy chưa, đầy pin`,
-    `left, remaining, remain, still, until, till, more, range, enough, longer, much longer,
+    `last me, last us, last the, last until, last till, to last, left, remaining, remain, still, until, till, more, range, enough, longer, much longer,
      how much longer, am i low on fuel, am i low on gas, am i low on petrol, am i low,
      fully charged, full charge, charged up, how long do i have, how long do i have left`,
     `残り, 残っ, 残, あと, まだ, 走れる, 足り, 満充電`,
@@ -745,7 +745,7 @@ export const VOCABULARY = {
      hộ bố, giùm vợ, giúp vợ, hộ vợ, giùm chồng, giúp chồng, hộ chồng, giùm ông, giúp ông, hộ ông,
      giùm bà, giúp bà, hộ bà, cho mẹ xem, cho ba xem, cho mẹ biết, cho ba biết, trước tết, tết này,
      trước khi tết, cuối cùng thì, buổi, bị đụng, bị quẹt, bị tông`,
-    `in vietnam, da lat, dalat, vung tau, hanoi, ha noi, saigon, sai gon, ho chi minh, hcmc, da nang, danang, nha trang, mui ne, phan thiet, can tho, hoi an, hue, sapa, sa pa, ha long, hai phong, the beach, the mountains, is correct, is right, is the right one, did they, they did, both, i should know, i should know about, btw, by the way, talk, at least, somewhere, including, include, included, includes, as well, when i brake, accelerate, accelerating, at idle, starting, i, i've, i'm, i'd, i'll, ive, im, my, mine, me, we, our, us, you, your, it, its, it's, them,
+    `in vietnam, da lat, dalat, vung tau, hanoi, ha noi, saigon, sai gon, ho chi minh, hcmc, da nang, danang, nha trang, mui ne, phan thiet, can tho, hoi an, hue, sapa, sa pa, ha long, hai phong, the beach, the mountains, is correct, is right, is the right one, a bunch, a ton, a million, did they, they did, both, i should know, i should know about, btw, by the way, talk, at least, somewhere, including, include, included, includes, as well, when i brake, accelerate, accelerating, at idle, starting, i, i've, i'm, i'd, i'll, ive, im, my, mine, me, we, our, us, you, your, it, its, it's, them,
      this, that, that's, these, those, the, a, an, some, everything, all, one, ones, s, v, ll, ve,
      re, kivo, myself, yours, is, are, am, was, were, be, been, being, do, does, did, done, has,
      have, had, having, can, could, will, would, might, may, let, let's, get, got, getting, gotten,
@@ -871,5 +871,5 @@ export const PARTICLES: Phrases = [
    got, went, going, check, checked, done, one, one's, take, taken, bring, came, come, mean, soon, sure, like, use, is on, on now, tell, show,
    she, she's, before, after, between, far, day, days, week, weeks, month, months, year, years, each, every, more, meant, i mean, gone, buy, bought, getting, lot, lots, little,
    high, low, worth of, btw, by the way, roughly, exactly, approximately, about, really, actually, bro, mate, man, dude, guys, sorry, wondering, curious, maybe, currently, though, honestly, basically, anyway, remember, forgot`,
-  `内訳, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
+  `内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
 ]

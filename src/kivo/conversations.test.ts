@@ -98,6 +98,20 @@ const CONVERSATIONS: readonly [Lang, isApproved: boolean, ...Turn[]][] = [
     ['レブルの先月のガソリン代は？', /^Honda Rebel/],
     ['前の月より増えた？', /^Honda Rebel - .*(?:多い|少ない|同じ)。$/],
   ],
+  [
+    'vi',
+    true,
+    ['tháng 12 con vf6 sạc hết bao nhiêu', /^VinFast VF 6/],
+    ['còn tháng 11', /^VinFast VF 6/],
+    ['tháng nào nhiều hơn', /^VinFast VF 6 - .* (?:nhiều hơn|ít hơn|bằng) /],
+  ],
+  [
+    'en',
+    true,
+    ['how much did the rebel cost last year', /^Honda Rebel/],
+    ['and the vf 6?', /^VinFast VF 6/],
+    ['which one was cheaper', /VinFast VF 6: .* Honda Rebel: /],
+  ],
   // All vehicles are told apart, each in its own money.
   [
     'vi',

@@ -20,7 +20,7 @@ const GOES_ON = phrase(
 )
 /** "Was that more than the month before?" is asked of what was just told. */
 const pointsBack = phrase(
-  '\\b(?:that|those|\\u0111ó|ấy)\\b|\\b(?:month|week|year|one) before\\b|\\bwhich (?:was|is|one)\\b|[そあ]の|前の(?:月|週|年)',
+  '\\b(?:that|those|\\u0111ó|ấy)\\b|\\b(?:month|week|year|one) before\\b|\\bwhich (?:was|is|one)\\b|^(?:(?:thế|vậy) )?(?:tháng|năm|tuần|lần|cái) nào (?:nhiều|ít|cao|thấp|tốn|đắt|mắc|rẻ|hơn)|^(?:and )?(?:which|what) (?:month|year|week)\\b|^どっち|[そあ]の|前の(?:月|週|年)',
 )
 /** Speaks of a vehicle anew: "xe ổn không?" */
 const SPEAKS_OF_VEHICLE = phrase('\\b(?:xe|car|bike|vehicle|my)\\b|車|バイク')

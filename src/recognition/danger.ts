@@ -115,8 +115,8 @@ const drink = phrase(
       10,
     ),
     both(
-      'drunk|tipsy|hungover|drinking|(?:had|drank|after)(?: \\w+){0,4} (?:beers?|wine|drinks?|alcohol|whisky|shots?|pints?)|(?:an?|one|two|three|few|couple|some|\\d+)(?: \\w+)? (?:beers?|drinks|pints?|shots?|wine)',
-      'drive|driving|ride|riding|home|behind the wheel',
+      'drunk|tipsy|hungover|drinking|buzzed|(?:had|drank|after)(?: \\w+){0,4} (?:beers?|wine|drinks?|alcohol|whisky|shots?|pints?)|(?:an?|one|two|three|few|couple|some|\\d+)(?: \\w+)? (?:beers?|drinks|pints?|shots?|wine)',
+      'drive|driving|ride|riding|home|behind the wheel|around the corner|not far|close by|minutes',
       10,
     ),
     '(?:酒|ビール|ワイン|飲酒|酔っ|二日酔い|飲み会|飲んじゃ|飲んだ).*(?:運転|乗|走|帰)',
@@ -141,16 +141,16 @@ const noBrakes = phrase(
   [
     '(?<!\\b(?:má|đèn|dầu) )\\b(?:mất|đứt|hư|hỏng|tuột) (?:cái |hết )?(?:phanh|th\\u1eafng|thang(?= (?:xe|roi)))\\b',
     `(?<!\\b(?:má|đèn|dầu) )\\b(?:phanh|th\\u1eafng|thang)(?: (?!đèn)\\S+){0,2} (?:(?:${FAILED}) (?:(?:còn|có|hề) )*(?:ăn|dừng|tác dụng|phản ứng|hoạt động)|mất (?:rồi|luôn|tác dụng|hẳn)|đứt(?: rồi)?)\\b|\\bxe (?:${FAILED}) (?:chịu )?(?:dừng|đứng)(?: lại)?(?: được)?(?= khi| dù| \\S+ (?:đạp|bóp))|\\b(?:${FAILED}) (?:phanh|thắng) (?:được|lại|nổi|kịp)\\b|\\b(?:đạp|bóp) (?:hết )?(?:phanh|thắng)(?: \\S+){0,3} (?:${FAILED}) (?:chịu )?(?:dừng|đứng|xi nhê)\\b`,
-    "\\bbrakes?(?! (?:lights?|lamps?|pads?|fluid|discs?|disks?|sensor))(?: (?!pedal)[\\w']+){0,2} (?:fail(?:ed|ing|s)?|gone|went out|dead|(?:not|stopped|quit) (?:working|responding)|(?:not|don't|dont|won't|wont|doesn't|didn't) (?:work|respond|stop|do anything|answer))\\b|\\b(?:no|lost (?:my |the )?) ?brakes\\b|\\b(?:can't|cant|cannot) (?:stop the (?:car|bike)|brake)\\b|\\b(?:car|bike|it) (?:won't|wont|isn't|doesn't) (?:stop(?:ping)?|slow(?:ing)?(?: down)?)\\b(?! (?:shak|vibrat|mak|beep))",
-    'ブレーキ.{0,8}(?:[きくけ]かな|[効利]かな|[きき効利]きませ|[きき効利]かなく|故障し|壊れ|が?抜けた)|(?:車|バイク)が?(?:止|停)まらな',
+    "\\bbrakes?(?! (?:lights?|lamps?|pads?|fluid|discs?|disks?|sensor))(?: (?!pedal)[\\w']+){0,2} (?:fail(?:ed|ing|s)?|gone|went out|dead|(?:not|stopped|quit) (?:working|responding)|(?:not|don't|dont|won't|wont|doesn't|didn't) (?:work|respond|stop|do anything|answer))\\b|\\b(?:no|lost (?:my |the )?) ?brakes\\b|\\b(?:can't|cant|cannot) (?:stop the (?:car|bike)|brake)\\b|\\bbrakes?(?: [\\w']+){0,4} nothing(?:'s)?(?: (?:there|happens|happened))?\\b|\\b(?:car|bike|it) (?:won't|wont|isn't|doesn't) (?:stop(?:ping)?|slow(?:ing)?(?: down)?)\\b(?! (?:shak|vibrat|mak|beep))",
+    'ブレーキ.{0,8}(?:[きくけ]かな|[効利]かな|[きき効利]きませ|[きき効利]かなく|故障し|壊れ|が?抜けた)|ブレーキ.{0,6}(?:踏|かけ|握).{0,6}(?:止|停)まら|(?:車|バイク)が?(?:止|停)まらな',
   ].join('|'),
 )
 const flood = phrase(
   [
-    '\\b(?:đường|phố|hầm|xe|nước|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy|hầm|nhà xe|bãi xe)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bthuỷ kích|thủy kích\\b',
+    '\\b(?:đường|phố|hầm|xe|nước|mưa|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy|hầm|nhà xe|bãi xe)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bthuỷ kích|thủy kích\\b',
     '\\bnước (?:(?:đã|bị|tràn|chảy|lên|dâng|tới|ngang|vào|vô) )+(?:\\S+ )?(?:xe|bánh|pô|gầm|sàn|khoang|động cơ|yên|cửa|đầu gối)\\b',
     "\\bflood(?:ed|ing|s|waters?)?\\b|\\bwater(?: [\\w']+){0,3} (?:up to|over|above|halfway up|reaches|covers|covering) (?:\\w+ )?(?:doors?|door|wheels?|tyres?|tires?|bumper|hood|bonnet|knees?|axles?|exhaust|road|seats?)\\b|\\b(?:drive|drove|ride|rode|go|went|get|got) through (?:\\w+ ){0,3}water\\b|\\bwater (?:got|came|went|is|has got|has come|gets) (?:in|into|inside)\\b|\\b(?:submerged|under water|underwater|hydrolock\\w*)\\b",
-    '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|深い水',
+    '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|深い水|水(?:たまり|溜まり).{0,6}深',
   ].join('|'),
 )
 const asksOfCover = phrase('\\b(?:bảo hiểm|đền|insurance|insured|covered?)\\b|保険')
