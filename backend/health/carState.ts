@@ -16,6 +16,8 @@ import {infoOf} from '../obd/codeSeverity'
 
 /** How it stands with a car by all that it has told of itself. */
 export type CarState = Pick<CarVerdict, 'status' | 'by' | 'code'> & {
+  /** It hasn't told all its codes. */
+  isUnread: boolean
   /** Its own tests haven't run since its codes were cleared. */
   isUntested: boolean
   /** The open and the pending ones, else those that outlast a clear; first one that was cleared if that still counts. */
@@ -52,6 +54,7 @@ export function carStateOf(
     status,
     by,
     code,
+    isUnread: !car.hasToldCodes,
     isUntested: isUntested(car.tests),
     codes: [...new Set(codesBehind(verdict, car).map(info => info.code))],
     make,

@@ -88,6 +88,7 @@ export const scored = (facts: Facts): Condition => ({
   papers: facts.papers.map(({status}) => status),
   car: facts.car && {
     status: isUrgent(facts.measured) ? 'critical' : facts.car.status,
+    isUnread: facts.car.isUnread,
     isUntested: facts.car.isUntested,
     codes: facts.car.codes.map(code => severityOf(code, facts.car?.make)),
     findings: facts.measured?.faults.length ?? 0,

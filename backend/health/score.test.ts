@@ -1,13 +1,13 @@
 import {type Condition, healthScore} from './score'
 
-const sound: Condition = {
+const sound = {
   maintenance: ['ok', 'ok'],
   papers: ['ok'],
-  car: {status: 'ok', isUntested: false, codes: [], findings: 0},
+  car: {status: 'ok', isUnread: false, isUntested: false, codes: [], findings: 0},
   excess: 0,
-}
+} satisfies Condition
 
-const warned = {status: 'warn', isUntested: false, codes: ['warn'], findings: 0} as const
+const warned = {...sound.car, status: 'warn', codes: ['warn']} as const
 const cleared = {...warned, status: 'na', isUntested: true} as const
 
 it.each([
@@ -16,6 +16,14 @@ it.each([
   ['a code and two findings', {car: {...warned, findings: 2}}, 82, 'good', 'high'],
   ['more codes than points', {car: {...warned, codes: Array(4).fill('warn')}}, 70, 'good', 'high'],
   ['a lit lamp', {car: {...warned, codes: []}}, 97, 'excellent', 'high'],
+  [
+    'a lit lamp and nothing else known',
+    {car: {...warned, codes: [], isUnread: true}},
+    91,
+    'excellent',
+    'high',
+  ],
+  ['no car known', {car: null}, 91, 'excellent', 'medium'],
   ['codes that were just cleared', {car: {...cleared, codes: []}}, 69, 'caution', 'medium'],
   ['a code that outlasts a clear', {car: {...cleared, status: 'warn'}}, 69, 'caution', 'high'],
   ['a car that must stop', {car: {...warned, status: 'critical'}}, 39, 'critical', 'high'],

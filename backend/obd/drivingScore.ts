@@ -1,3 +1,4 @@
+import {LEAST_SCORED_S} from '@/data/drives'
 import {round, sum} from '../figures'
 import {numberIn} from '../http/uploads'
 
@@ -23,9 +24,11 @@ export function drivingStatistics(drives: Summary[]) {
   }
 }
 
-/** Earlier versions of the app gave a car that never moved full marks. */
-export const withEarnedScore = <Given extends Summary | null | undefined>(summary: Given) =>
-  summary?.driving_seconds === 0 ? {...summary, driving_score: null} : summary
+/** Earlier versions of the app gave full marks to a car that had hardly moved. */
+export function withEarnedScore<Given extends Summary | null | undefined>(summary: Given) {
+  const seconds = numberIn(summary?.driving_seconds)
+  return seconds !== null && seconds < LEAST_SCORED_S ? {...summary, driving_score: null} : summary
+}
 
 const isScore = (value: unknown) => typeof value === 'number' && value >= 0 && value <= 100
 

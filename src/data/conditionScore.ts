@@ -19,6 +19,8 @@ const MOST: Readonly<Record<CarStatus, number>> = {
 
 export type ScoredCar = {
   status: CarStatus
+  /** It hasn't told all its codes. */
+  isUnread: boolean
   /** Its own tests haven't run since its codes were cleared. */
   isUntested: boolean
   /** How severe each of its codes is, the pending ones too. */
@@ -28,10 +30,12 @@ export type ScoredCar = {
 }
 
 /** How much a car keeps of its points, from 0 to 1; null while nobody can say how it is. */
-export function conditionShare({status, codes, findings}: ScoredCar): number | null {
+export function conditionShare({status, isUnread, codes, findings}: ScoredCar): number | null {
   if (status === 'na' && !findings) return null
   const lost = sum(codes.map(severity => LOST_BY_CODE[severity])) + findings * LOST_BY_FINDING
-  return Math.min(MOST[status], Math.max(0, 1 - lost / CONDITION_POINTS))
+  // That its lamp is lit makes it no better than a car of which nothing is known.
+  const most = isUnread && !codes.length ? Math.min(MOST[status], UNKNOWN_SHARE) : MOST[status]
+  return Math.min(most, Math.max(0, 1 - lost / CONDITION_POINTS))
 }
 
 /** In the lowest band: nothing makes up for a car that mustn't be driven on. */

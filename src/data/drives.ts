@@ -1,5 +1,8 @@
 import {sum} from './figures'
 
+/** Who drove for less than this has shown nothing of how they drive. */
+export const LEAST_SCORED_S = 60
+
 /** What a phone or an adapter recorded of a drive. */
 type Recording = {
   started_at: string

@@ -109,7 +109,7 @@ it('explains the codes, clears them once the engine stands, and says so when the
 
   await press('Chia sẻ kết quả')
   expect(shared()).toMatch(
-    /: Vios\\n.*- P0301 — Máy số 1 bỏ lửa.*- Làm mát: Nước làm mát 60°C.*- Nhiên liệu: Bình thường \(/,
+    /: Vios\\n.*- P0301 — Máy số 1 bỏ lửa.*- Làm mát: Nước làm mát 60°C.*- Nhiên liệu: Chưa có dữ liệu \(/,
   )
 })
 

@@ -8,6 +8,7 @@ import {formatNumber} from '@/region'
 import {whyAsked} from '@/screens/connect/whoseCar'
 import {stopsCar} from '@/services/obd/troubleCodes/faults'
 import type {LiveCar} from '../car/liveCar'
+import {tellsValues} from '../car/liveNumbers'
 import {AlertBanner, BannerLine} from './AlertBanner'
 import {FaultBanner} from './FaultBanner'
 import {useShownFaults} from './useShownFaults'
@@ -58,7 +59,7 @@ export function Findings({vehicleId, car, critical}: FindingsProps) {
   const t = useT()
   const faults = useShownFaults(vehicleId, values)
   const stopping = faults.filter(stopsCar)
-  const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
+  const hasReading = useStore(values, tellsValues)
   const ground = useGround()
   return (
     <>

@@ -12,6 +12,7 @@ import {type Fault, faultTitle, remedyOf, stopsCar} from '@/services/obd/trouble
 import {whyOf} from '@/services/obd/troubleCodes/healthNow'
 import {useSpeedLimitDisplayStore} from '@/stores/speedWarnings'
 import type {LiveCar} from '../car/liveCar'
+import {tellsValues} from '../car/liveNumbers'
 import {GaugeText} from '../cockpit/gauges/GaugeText'
 import {hudSizes} from '../cockpit/hud/hudSizes'
 import {ACTED_ON, lettersFor, SUPPORTING} from '../cockpit/hud/letters'
@@ -47,7 +48,7 @@ export function WarningLines({vehicleId, car, positions, ...props}: Props) {
   const t = useT()
   const {values, unclaimed, isConnected} = car
   const faults = useShownFaults(vehicleId, values)
-  const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
+  const hasReading = useStore(values, tellsValues)
   const stands = useStandsStill(values, positions)
   // Besides what stops the car there is room for what shows now; codes have their mark.
   const pressing = faults.filter(

@@ -1,6 +1,7 @@
 import {useCallback, useSyncExternalStore} from 'react'
 import type {StoreApi} from 'zustand'
 import type {useLiveValues} from '@/services/obd/session/liveValues'
+import {isSilent} from '@/services/obd/session/polls'
 
 /**
  * A figure that changes many times a second; null while there is none. Needles follow it outside React,
@@ -41,6 +42,10 @@ export type CarValues = Pick<
   LiveValues,
   'fast' | 'regular' | 'smoothed' | 'fuelEconomy' | 'findings'
 >
+
+/** The car tells something, or did until its link was lost. */
+export const tellsValues = ({smoothed}: CarValues): boolean =>
+  smoothed !== null && !isSilent(smoothed)
 
 /** Whatever feeds the cockpit; `useLiveValues` is one. */
 export type CarSource = Pick<StoreApi<CarValues>, 'getState' | 'getInitialState' | 'subscribe'>

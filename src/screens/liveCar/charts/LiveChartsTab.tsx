@@ -1,6 +1,7 @@
 import {useEffect, useState} from 'react'
 import {ScrollView, StyleSheet, View} from 'react-native'
 import {useSafeAreaInsets} from 'react-native-safe-area-context'
+import {useStore} from 'zustand'
 import {PillButton} from '@/components/buttons/PillButton'
 import {toggled} from '@/components/choices/Chip'
 import {Segments} from '@/components/choices/Segments'
@@ -11,7 +12,7 @@ import {Touch} from '@/components/Touch'
 import {useT} from '@/i18n'
 import {useLetterSize} from '@/platform/letters'
 import {type LiveHistorySample, liveHistoryOf} from '@/screens/liveCar/car/liveHistory'
-import type {CarSource} from '@/screens/liveCar/car/liveNumbers'
+import {type CarSource, tellsValues} from '@/screens/liveCar/car/liveNumbers'
 import type {CockpitMetric, MetricKey} from '@/screens/liveCar/car/metrics'
 import {useColors} from '@/stores/theme'
 import type {LiveCar} from '../car/liveCar'
@@ -31,6 +32,7 @@ export function LiveChartsTab({car: {values, capability, isConnected}}: {car: Li
 
   const all = useSamples(values, isPaused)
   const {samples, ...bounds} = windowOf(all, Number(minutes))
+  const isSilent = useStore(values, state => !!state.smoothed && !tellsValues(state))
   const metrics = chartedMetrics(all, capability?.supportedPids ?? null)
   const isNarrow = width / letterSize < 480
   const pick = t('obd.chart_pick_sensor')
@@ -78,9 +80,15 @@ export function LiveChartsTab({car: {values, capability, isConnected}}: {car: Li
             ))}
           </View>
         )}
-        {(samples.length < 2 || !isConnected) && (
+        {(samples.length < 2 || !isConnected || isSilent) && (
           <Text tone="quiet" style={styles.line}>
-            {t(isConnected ? 'obd.chart_waiting' : 'obd.tab_not_connected')}
+            {t(
+              !isConnected
+                ? 'obd.tab_not_connected'
+                : isSilent
+                  ? 'obd.no_data_title'
+                  : 'obd.chart_waiting',
+            )}
           </Text>
         )}
         <View style={styles.tiles}>

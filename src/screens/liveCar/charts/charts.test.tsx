@@ -19,6 +19,7 @@ async function open(state?: Partial<LiveCar>) {
   await act(() => jest.runOnlyPendingTimersAsync())
   return {
     stop,
+    fallSilent: () => act(async () => say({})),
     drive: (...speeds: (number | null)[]) =>
       act(async () => {
         for (const speedKmh of speeds) {
@@ -47,6 +48,15 @@ it('holds still while it is paused, and then shows what came meanwhile', async (
   expect(tileOf('Tốc độ').textContent).toContain('50 km/h')
   await press('Tiếp tục')
   expect(tileOf('Tốc độ').textContent).toContain('90 km/h')
+  stop()
+})
+
+it('says why there are only dashes once the car has fallen silent', async () => {
+  const {stop, drive, fallSilent} = await open()
+  await drive(40, 50)
+  expect(screen.queryByText('Không đọc được dữ liệu xe')).toBeNull()
+  await fallSilent()
+  screen.getByText('Không đọc được dữ liệu xe')
   stop()
 })
 

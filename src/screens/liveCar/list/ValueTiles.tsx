@@ -3,7 +3,7 @@ import {useStore} from 'zustand'
 import type {IconName} from '@/components/icons/Icon'
 import {space} from '@/components/look'
 import {type TextKey, useT} from '@/i18n'
-import type {CarSource, CarValues} from '@/screens/liveCar/car/liveNumbers'
+import {type CarSource, type CarValues, tellsValues} from '@/screens/liveCar/car/liveNumbers'
 import {isAlarming} from '../car/alarming'
 import type {LiveCar} from '../car/liveCar'
 import {StatBox} from './StatBox'
@@ -92,7 +92,7 @@ const TILES: readonly Tile[] = [
 /** The values that the car supports, paler once the link is gone. */
 export function ValueTiles({car: {values, capability, isConnected}}: {car: LiveCar}) {
   const {width, height} = useWindowDimensions()
-  const hasReading = useStore(values, ({smoothed}) => smoothed !== null)
+  const hasReading = useStore(values, tellsValues)
   const shown = TILES.filter(({pid}) => capability?.supportedPids.includes(pid) ?? true)
   const perRow = width > height ? 4 : 2
   const rows = shown.flatMap((_, at) => (at % perRow ? [] : [shown.slice(at, at + perRow)]))
