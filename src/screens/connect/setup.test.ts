@@ -272,14 +272,16 @@ it('turns to Bluetooth Classic when nothing else is in reach, unless the user ha
 })
 
 it.each([
-  ['the vehicle’s own', ALTIS],
-  ['one that a tag names', {...ALTIS, autoConnectDeviceId: ADAPTER.id}],
-])('goes on looking for an adapter that gets its power with the engine: %s', async (_, params) => {
-  await savePairing({...ALTIS, ...ble})
+  ['the vehicle’s own', ALTIS, ble],
+  ['its own over Classic', ALTIS, classic],
+  ['one that a tag names', {...ALTIS, autoConnectDeviceId: ADAPTER.id}, ble],
+])('goes on looking for an adapter that gets its power with the engine: %s', async (...named) => {
+  const [, params, adapter] = named
+  await savePairing({...ALTIS, ...adapter})
   car.setPower(false)
   const setup = await open(params)
   await pass(20_000)
-  expect(setup.store.getState().mode).toBe('ble')
+  expect(setup.store.getState().mode).toBe(adapter.transport)
   car.setPower(true)
   await pass(40_000)
   expect(onLive).toHaveBeenCalled()

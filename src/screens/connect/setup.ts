@@ -118,6 +118,7 @@ export function createSetup(
       if (wanted && (isIn('disconnected') || (await btPairing.isInReach(wanted.address))))
         await linkByItself({transport: 'classic', id: wanted.address, name: wanted.name})
       else stayLinked()
+      if (target?.transport === 'classic') lookAgain()
     } catch (error) {
       store.setState({isLoadingClassic: false, failure: failureOf(error)})
     }
@@ -163,13 +164,20 @@ export function createSetup(
   function lookAgain(): void {
     if (looks++ >= LOOKS_AT_MOST) return
     clearTimeout(nextLook)
-    nextLook = setTimeout(() => {
-      const {mode, showAll, isBluetoothOff} = store.getState()
-      const isWanted = isOpen && !isLinking && !isLeftToUser && target
-      // The search itself would ask its user to switch Bluetooth on.
-      const isPossible = mode === 'ble' && !isBluetoothOff && isIn('disconnected')
-      if (isWanted && isPossible) search.start(showAll)
+    nextLook = setTimeout(async () => {
+      const wanted = awaited()
+      if (wanted?.transport === 'ble') search.start(store.getState().showAll)
+      if (wanted?.transport !== 'classic') return
+      if (!(await btPairing.isInReach(wanted.id).catch(() => false))) lookAgain()
+      else if (awaited()) loadClassic()
     }, LOOKS_AGAIN_AFTER_MS)
+  }
+
+  function awaited(): typeof target {
+    const {mode, isBluetoothOff} = store.getState()
+    const isWanted = isOpen && !isLinking && !isLeftToUser && target?.transport === mode
+    // The search itself would ask its user to switch Bluetooth on.
+    return isWanted && !isBluetoothOff && isIn('disconnected') ? target : null
   }
 
   async function linkByItself(adapter: AdapterInReach): Promise<void> {
