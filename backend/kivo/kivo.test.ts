@@ -1050,6 +1050,7 @@ test.each([
   ['is the engine too hot?', 'vehicle.getCoolant'],
   ['đèn pha bao nhiêu tiền thay', 'maintenance.expenseSummary'],
   ['lịch thay dầu phanh', 'maintenance.getUpcoming'],
+  ['my check engine light is solid, not flashing', 'vehicle.readDTC'],
   ['when did I last replace the brake pads', 'maintenance.expenseSummary'],
 ])('"%s" tells of no danger', (said, tool) => {
   expect(doneFor(said)[0]).toBe(tool)

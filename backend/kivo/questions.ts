@@ -303,7 +303,7 @@ const rained = phrase('^(?:did|was)\\b|(?:った|でした)(?:の|か|っけ)?\\
 export const NAMED = 'part|battery|coolant|chore|insurance|licence|papers'
 
 const isDriven = phrase(
-  '\\b(?:how far|how many (?:k|km|miles|kilomet\\w+)) .*\\bon\\b|\\brồi (?:đã )?(?:đi|chạy) (?:được )?(?:bao nhiêu|nhiêu|mấy)|\\b(?:(?:đi|chạy|xài|dùng) được|thay\\b.*) (?:bao nhiêu|nhiêu|mấy) (?:km|cây|ki)\\b.* rồi|で.*走った',
+  '\\b(?:how far|how many (?:k|km|miles|kilomet\\w+)) .*\\bon\\b|\\brồi (?:đã )?(?:đi|chạy) (?:được )?(?:bao nhiêu|nhiêu|mấy)|\\b(?:(?:đi|chạy|xài|dùng) được|thay\\b(?!.*\\bquá\\b).*) (?:bao nhiêu|nhiêu|mấy) (?:km|cây|ki)\\b.* rồi|で.*走った',
 )
 
 /** What people ask. Of those that fit a sentence, the one that takes up most of it is meant. */

@@ -16,6 +16,11 @@ const ASK_AMOUNT = text(
   'How much did you fill, and what did it cost?',
   '給油量と金額を教えてください。',
 )
+const ASK_VOLUME = text(
+  'Bạn đổ bao nhiêu lít?',
+  'How much did you fill?',
+  '給油量を教えてください。',
+)
 const ASK_AGAIN = text(
   'Có con số mình chưa hiểu nên mình chưa ghi gì. Riêng lần đổ đó là bao nhiêu lít, hết bao nhiêu tiền?',
   "I'm not sure what every figure means, so I haven't saved anything. For that refuel alone: how much did you fill, and what did it cost?",
@@ -180,7 +185,8 @@ function recordRefuel(order: Sentence, day: object, outcomes: Outcomes) {
   const [type] = typesNamed(prices.fuel_types ?? [], words.replace(ofAnyFuel, ' '))
   // The app says which money it keeps for that vehicle.
   const isForApp = isEnough || order.isOtherMoney
-  if (!type) return isForApp ? {call: 'fuel.create', input: {...paid, ...more}} : ASK_AMOUNT
+  if (!type && !isForApp) return paid.tong_tien ? ASK_VOLUME : ASK_AMOUNT
+  if (!type) return {call: 'fuel.create', input: {...paid, ...more}}
   const {id: fuel_type_id, ten: fuel_type, gia_hien_tai} = type
   const price = isEnough ? {} : {gia_lit: gia_hien_tai}
   return {call: 'fuel.create', input: {...paid, ...price, fuel_type_id, fuel_type, ...more}}

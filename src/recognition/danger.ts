@@ -169,8 +169,12 @@ const ofEngine = phrase(
 const ofOtherLamp = phrase(
   '\\b(?:xi nhan|xin nhan|đèn (?:pha|hậu|trước|sau|khẩn cấp)|indicators?|blinkers?|turn signals?|hazards?|headl\\w+|cameras?|battery|oil|temp\\w*|brake|abs|airbag)\\b|ウインカー|ハザード|ヘッドライト|カメラ',
 )
+const isSteady = phrase(
+  "\\b(?:not|isn't|isnt|never|stopped|no longer|không|ko|k|hết|hông|chứ không phải) (?:còn |thấy |bị |even )?(?:nhấp nháy|chớp|nháy|flash\\w*|blink\\w*)\\b|点滅(?:は|も)?(?:して(?:い)?な|しな|じゃな|ではな)",
+)
 /** "It's flashing", once the engine's lamp was spoken of. */
-export const isFlashing = (text: string): boolean => flashes.test(text) && !ofOtherLamp.test(text)
+export const isFlashing = (text: string): boolean =>
+  flashes.test(text) && !isSteady.test(text) && !ofOtherLamp.test(text)
 /** What it costs to be caught isn't asked of one's own state. */
 const asksOfFine = phrase('\\b(?:phạt|fine|fined|penalty)\\b|罰金|違反')
 const empty = phrase(
@@ -216,6 +220,7 @@ const brakes = phrase(
 )
 const check = phrase(
   [
+    '\\b(?:đèn|cảnh báo)(?: \\S+){0,2} áp suất\\b|\\b(?:tyre|tire) pressure (?:\\w+ )?(?:light|lamp|warning)\\b|\\btpms\\b|空気圧.{0,4}(?:ランプ|警告)',
     both(
       'phanh|th\\u1eafng|thang(?= keu)|má phanh',
       'rít|kêu|ken két|kèn kẹt|mòn (?:rồi|quá|hết)',
