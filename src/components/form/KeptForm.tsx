@@ -37,14 +37,17 @@ export function KeptForm({children}: {children: ReactNode}) {
     const before = await unsentFormOf(place, vehicleId)
     // Its user may have begun to type meanwhile.
     if (!before || wanted.current !== vehicleId) return
-    if (before.vehicleId !== vehicleId) return setElsewhere(await stillUnsent(before))
+    const isHere = before.vehicleId === vehicleId
+    if (!isHere && elsewhere?.id === before.id) return
+    // Also for a mere word on it, which would push down what somebody types.
     setForm(undefined)
     choose(vehicleId ?? undefined)
     const left = await stillUnsent(before)
-    if (!left) formOn(place, before).drop()
-    setSaved(left ? undefined : before)
-    setElsewhere(undefined)
-    setForm(formOn(place, left))
+    const isSaved = isHere && !left
+    if (isSaved) formOn(place, before).drop()
+    setSaved(isSaved ? before : undefined)
+    setElsewhere(isHere ? undefined : left)
+    setForm(formOn(place, isHere ? left : undefined))
   }
   function beginAnew() {
     form?.drop()
