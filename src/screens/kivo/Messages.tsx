@@ -1,5 +1,11 @@
 import {memo, useRef, useState} from 'react'
-import {FlatList, StyleSheet, View} from 'react-native'
+import {
+  FlatList,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  StyleSheet,
+  View,
+} from 'react-native'
 import {Ground} from '@/components/cards/Ground'
 import {formWide, radius, space} from '@/components/look'
 import {EmptyView} from '@/components/states/EmptyView'
@@ -15,9 +21,12 @@ export function Messages() {
   const messages = useKivoAgentStore(state => state.uiMessages)
   const [toRate, setToRate] = useState<string>()
   const list = useRef<FlatList>(null)
-  const height = useRef(0)
+  const {height, hold, follow} = useEnd(messages.length)
   // The list's own way to its end only guesses how high a new answer is.
-  const showEnd = () => list.current?.scrollToOffset({offset: height.current})
+  const showEnd = () => {
+    const end = hold()
+    if (end) list.current?.scrollToOffset({offset: height.current, ...end})
+  }
   return (
     <>
       <FlatList
@@ -31,6 +40,8 @@ export function Messages() {
           showEnd()
         }}
         onLayout={showEnd}
+        onScroll={follow}
+        scrollEventThrottle={50}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
         ListEmptyComponent={<EmptyView icon="robot" title={t('kivo.empty_hint')} />}
@@ -38,6 +49,35 @@ export function Messages() {
       {toRate && <RatingSheet requestId={toRate} onClose={() => setToRate(undefined)} />}
     </>
   )
+}
+
+/** From here on, somebody reads the newest words. */
+const NEAR = 40
+
+/** Keeps to the end of the conversation until its reader looks back. */
+function useEnd(count: number) {
+  const height = useRef(0)
+  const shown = useRef(count)
+  const isHeld = useRef(true)
+  const offset = useRef(0)
+  return {
+    height,
+    /** How to go to the end, if at all. */
+    hold() {
+      const isNew = shown.current !== count
+      shown.current = count
+      if (isNew) isHeld.current = true
+      // The list only learns how high its rows are: on the way there, it would stop too early.
+      return isHeld.current && {animated: isNew}
+    },
+    follow({nativeEvent}: NativeSyntheticEvent<NativeScrollEvent>) {
+      const {contentOffset, contentSize, layoutMeasurement} = nativeEvent
+      const left = contentSize.height - layoutMeasurement.height - contentOffset.y
+      if (left < NEAR) isHeld.current = true
+      else if (contentOffset.y < offset.current) isHeld.current = false
+      offset.current = contentOffset.y
+    },
+  }
 }
 
 type Props = {message: AgentUiMessage; onDoubt(requestId: string): void}
