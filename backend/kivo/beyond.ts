@@ -8,7 +8,7 @@ import type {Topic} from './sentence'
 const asksForPlace = phrase(
   [
     '\\b(?:nearby|near (?:me|here|us|by)|nearest|closest|close by|around here)\\b',
-    '\\bwhere (?:can|could|should|do|would) (?:i|we|you|one)\\b',
+    '\\bwhere (?:can|(?:could|should|do|would) (?:i|we|you|one))\\b',
     '\\b(?:quanh đây|xung quanh|gần (?:nhà|chỗ này|mình|tôi|tui|em))\\b',
     '(?<!\\blần (?:\\S+ )*)\\b(?:gần đây|ở đây|gần nhất) (?:có|chỗ|ở đâu)\\b|\\b(?:có|chỗ|tiệm|bãi|gara|garage) .*(?<!lần .*)\\bgần (?:đây|nhất)\\b',
     '近く|この辺|このへん|最寄り|付近|周辺|どこで.*(?:でき|られ|ればいい|たらいい)',

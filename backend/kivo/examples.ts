@@ -205,8 +205,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
   'danger drive': [
     `xe vậy chạy đi xa nổi không; cái đầu tiên có nguy hiểm không; cứ thế mà chạy có sao không; mai đi xa được không với xe này; giờ còn dám chạy không`,
     `can I take it on a long trip like this; is it safe to drive home; is it fit for the highway; am I safe driving it as it is; will it survive a trip to the mountains;
-     can I keep going like this; can I drive to da lat with this car; is the car ready for vung tau; will it make it to hanoi;
-     is it good enough to go to nha trang; can I take the car to saigon; safe to ride to da nang; can I go to mui ne with it`,
+     can I keep going like this`,
     `このまま遠くまで乗って平気; この状態で旅行に行ける; 今のまま走り続けて問題ない; 高速に乗っても大丈夫な状態`,
   ],
   speed: [

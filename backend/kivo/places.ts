@@ -70,9 +70,9 @@ const destination = phrase(
 export function withoutDestination(text: string): string {
   const [place] = (asksToDrive(text) && destination.exec(text)) || []
   if (!place) return text
-  // "Can I make it to a petrol station?" may be asked of the tank.
-  const isOfFuel = readWords(place).heard.some(({concepts}) =>
-    concepts.some(one => one === 'station' || one === 'charger'),
+  // "Can I make it to a petrol station?" may be asked of the tank, "should I go to the garage?" of what is due.
+  const isOfVehicle = readWords(place).heard.some(({concepts}) =>
+    concepts.some(one => ['station', 'charger', 'service'].includes(one)),
   )
-  return isOfFuel ? text : text.replace(place, '')
+  return isOfVehicle ? text : text.replace(place, '')
 }

@@ -265,7 +265,9 @@ const lastOfAll: Question['ask'] = sentence => [
 const lastOrDue: Question['ask'] = (sentence, today) =>
   (sentence.days.every(({ago}) => ago >= 0) ? costOf : dueOf)(sentence, today)
 const explained: Question['ask'] = sentence => {
-  if (asksIfOpen.test(sentence.text)) {
+  // "How much to get P0420 fixed?" asks for its price.
+  const isOfPrice = ['money', 'much', 'price'].some(topic => sentence.topics.has(topic as Topic))
+  if (asksIfOpen.test(sentence.text) && !isOfPrice) {
     const tell = answers.isCodeOpen(sentence)
     return [{tool: 'vehicle.readDTC', tell, otherwise: health(tell)}]
   }
@@ -483,7 +485,7 @@ const QUESTIONS: readonly Question[] = [
     with: 'drive refuel tank left',
     ask: ({text}) => (asksForRange.test(text) ? [nextRefuel] : DONT_KNOW),
   },
-  {of: 'fullTank much|money|price', with: 'refuel fuel tank', ask: () => [nextRefuel]},
+  {of: 'fullTank much|money|price', with: 'refuel fuel fuelType tank', ask: () => [nextRefuel]},
   {
     of: 'last occasion refuel|fuel|charge|eachLitre|tank',
     with: 'when money litres eachLitre where price station fullTank refuel fuel tank days',
@@ -559,6 +561,8 @@ const QUESTIONS: readonly Question[] = [
   {of: 'money|count|ever|much service', with: 'days compare change', ask: over('service')},
   {of: 'days service', with: 'compare', ask: over('service')},
   {of: 'money|total fuel service', with: 'refuel days ever compare drive', ask: over('all')},
+  // "What do I have to pay soon?"
+  {of: 'need what money', with: 'due later days next', ask: dueOfAll},
   {of: 'money', with: 'ever days compare drive', ask: over('all')},
   {of: 'ever much', with: 'days', ask: over('all')},
   {of: 'total days', ask: over('all')},
@@ -632,7 +636,8 @@ const QUESTIONS: readonly Question[] = [
     // "How many km since the last oil change?"
     ask: (sentence, today) => {
       const last = lastOf(sentence, today) as Ask[]
-      return sentence.topics.has('distance') ? [...last, ODOMETER] : last
+      const isSince = sentence.topics.has('distance') && !sentence.topics.has('due')
+      return isSince ? [...last, ODOMETER] : last
     },
   },
   {
@@ -782,7 +787,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'symptom',
-    with: 'why how what trouble danger drive if days fuel service need change',
+    with: 'why how what when trouble danger drive if days fuel service need change',
     ask: ({topics}) => [
       {tool: 'vehicle.getRecentIssues', tell: answers.causes},
       ...(['danger', 'service', 'need'].some(topic => topics.has(topic as Topic))

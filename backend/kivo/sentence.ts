@@ -117,7 +117,7 @@ const isPast = phrase(
 )
 /** "Lần đổ xăng vừa rồi" */
 const isLastOne = phrase(
-  '\\blần (?:\\S+ ){1,3}(?:trước|rồi|cuối|vừa (?:rồi|qua)|gần (?:nhất|đây))\\b(?! nữa)|\\b(?:has|have|was|were|did)\\b.* (?:chang|replac|servic|wash|done)\\w*.* (?:lately|recently)\\b',
+  '\\blần (?:\\S+ ){1,3}(?:trước|rồi|cuối|vừa (?:rồi|qua)|gần (?:nhất|đây))\\b(?! nữa)|\\b(?:has|have|was|were|did)\\b.* (?:chang|replac|servic|wash|done)\\w*.* (?:lately|recently|already)\\b|\\b(?:did|have) (?:i|we) already (?:do|done|chang|replac|pa[iy])|^is (?:the|my) .* done\\W*$',
 )
 /** "Before I go on the highway" */
 const beforehand = phrase('[るうくすつむぐぬぶ]前に')
@@ -185,7 +185,7 @@ export type Reader = {
 
 /** Figures with what they count, except the one litre or kilometre of a price and the 100 km of a consumption. */
 const AMOUNTS =
-  /(?<![\d.,])(?!(?:1|100) ?(?:lít|l|lit\p{L}*|km|kilomet\p{L}*|mile|cây|ki|キロ|リットル)(?!\p{Script=Latin}))\d[\d.,]*(?: ?(?:k|tr|triệu|nghìn|ngàn|đ|đồng|lít|l|liters?|litres?|gallons?|km|kms|miles?|cây|キロ|dollars?|bucks|usd|euros?|yen|đô(?: la)?|リットル|万ドン|ドン|万円|円|ドル|ユーロ)(?!\p{Script=Latin}))+/gu
+  /(?<![\d.,])(?!(?:1|100) ?(?:lít|l|lit\p{L}*|km|kilomet\p{L}*|mile|cây|ki|キロ|リットル)(?!\p{Script=Latin}))\d[\d.,]*(?: ?(?:k|tr|triệu|nghìn|ngàn|đ|đồng|lít|l|liters?|litres?|gallons?|km|kms|miles?|cây|キロ|thousand|million|dollars?|bucks|usd|euros?|yen|đô(?: la)?|リットル|万ドン|ドン|万円|円|ドル|ユーロ)(?!\p{Script=Latin}))+/gu
 
 /** "Cảm ơn, ổn rồi" tells how somebody is, not how the car is. */
 const OF_ONESELF: readonly Spoken[] = ['filler', 'thanks', 'trouble', 'health', 'yet']

@@ -87,6 +87,16 @@ const SHORT_IN_ENGLISH: readonly (readonly [RegExp, string])[] = (
     ['\\boct\\b', 'october'],
     ['\\bnov\\b', 'november'],
     ['\\bdec\\b', 'december'],
+    ['\\bback in\\b', 'in'],
+    [
+      '\\b(?:(?:the )?clock (?:says|reads|shows|is (?:at|on))|km (?:now|is|are|reading)|currently (?:at|on))(?= \\d{4}| \\d\\d[,.])',
+      'odo',
+    ],
+    ['^(\\d{2,3}[.,]?\\d{3})(?: km)? on the clock\\b', 'odo $1'],
+    ['(?<=\\d) thousand\\b(?! ?(?:km|kilo|miles))', 'k'],
+    ['\\bservi[sz]e?\\b', 'service'],
+    // "Engine hot or not"
+    ['(?<=\\w) or (?:not|no)\\W*$', '?'],
     ['\\bhw\\b', 'how'],
     ['\\b(?:wot|whut)\\b', 'what'],
     ['\\bhowmuch\\b', 'how much'],
@@ -109,8 +119,6 @@ const SHORT_IN_ENGLISH: readonly (readonly [RegExp, string])[] = (
       '\\b(?:which|what) (?:garage|shop|mechanic|place|workshop) (?=(?:did|changed|replaced|serviced|fixed) )',
       'who ',
     ],
-    ['\\bdalat\\b', 'da lat'],
-    ['\\bdanang\\b', 'da nang'],
     ['\\bfor (\\d{2,3})[.,]?000\\b(?! ?(?:km|k|miles)\\b)', 'for $1k'],
     // "How much does petrol cost?" asks for its price, "how much does it cost me?" for one's own.
     [

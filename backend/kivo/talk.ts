@@ -165,7 +165,8 @@ function ofToldCode(said: Sentence, earlier?: Sentence, answer?: Message): Sente
 /** "Is it fixed?" once a code was spoken of, and "P0420?" once it was asked whether another is gone. */
 function ifStillOpen(said: Sentence, earlier?: Sentence): Sentence {
   if (!earlier?.code || !isAsked(said)) return said
-  const isOfIt = thingsOf(said).every(topic => OF_TOLD_CODE.has(topic)) && !said.topics.has('money')
+  const isOfPrice = said.topics.has('money') || said.topics.has('much')
+  const isOfIt = thingsOf(said).every(topic => OF_TOLD_CODE.has(topic)) && !isOfPrice
   if (!said.code && isOfIt && !said.unknown.length && asksIfOpen.test(said.text))
     return {...earlier, act: 'question', text: said.text}
   if (!said.code && !thingsOf(said).length && !said.unknown.length && asksMeaning.test(said.text))

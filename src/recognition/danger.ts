@@ -46,7 +46,8 @@ const crash = phrase(
   [
     `(?<!\\b(?:suýt|xém|sợ)(?: \\S+)? )\\b(?:(?:bị|gặp|gây|mới|vừa)(?: có)? tai nạn|tai nạn rồi|bị (?:(?:${OTHERS}) )?(?:${WAS_HIT})|(?:mới|vừa|lỡ) (?:(?:${OTHERS}) )?(?:${JUST_HIT})|(?:${JUST_HIT}) (?:trúng|vào|xe|người|đuôi|đít)|(?:va quẹt|va chạm)(?: nhẹ)? (?:với|vào) (?:xe|người)|(?:bị|mới|vừa) (?:lật|té|ngã) xe|xe (?:bị )?lật)\\b`,
     "(?<!\\b(?:almost|nearly) )\\b(?:had|have|(?:was|were|been|got) in(?:to)?|do after|do in case of|there's been) an? (?:\\w+ )?(?:accident|crash|collision|fender bender)\\b",
-    '(?<!\\b(?:almost|nearly) )\\b(?:hit|crashed into|ran into|rear ended|bumped into) (?:me|us|my (?:car|bike|motorbike|scooter)|another (?:car|bike)|a (?:car|bike|motorbike|tree|wall|person|pedestrian|dog))\\b|\\b(?:i|we) (?:just )?crashed\\b|\\bcrashed (?:my|the) (?:car|bike|motorbike|scooter)\\b|\\bgot (?:hit by|rear ended)\\b',
+    "(?<!\\b(?:almost|nearly) )\\b(?:fell|slid|came) off (?:my|the|a) (?:bike|motorbike|scooter|motorcycle)\\b|\\bscratched (?:another|someone'?s|somebody'?s|a parked) (?:car|bike)\\b",
+    '(?<!\\b(?:almost|nearly) )\\b(?:hit|crashed into|ran into|rear ended|bumped into|knocked (?:down|over)) (?:someone|somebody|the car|the bike|me|us|my (?:car|bike|motorbike|scooter)|another (?:car|bike)|a (?:car|bike|motorbike|tree|wall|person|pedestrian|dog))\\b|\\b(?:i|we) (?:just )?crashed\\b|\\bcrashed (?:my|the) (?:car|bike|motorbike|scooter)\\b|\\bgot (?:hit by|rear ended)\\b',
     '事故(?:に(?:あっ|遭っ|あい|遭い)(?!そう)|を?(?:起こし|おこし)(?!そう)|っ[たち]|で.{0,6}(?:壊|動か|けが|怪我))|ぶつけ(?:た|られ|ちゃ|て)|ぶつか(?:った|られ|っちゃ)|追突(?:され|し[たて])',
   ].join('|'),
 )
@@ -61,6 +62,8 @@ const stop = phrase(
     '\\b(?:smok(?:e|es|ing|y)|on fire|caught fire|flames?|steam(?:ing)?)\\b|\\bburning smell\\b|\\bsmells? (?:\\w+ )?burn(?:t|ing|ed)\\b',
     '\\b(?:smell|smells|smelling|smelled|reeks?|stinks?)(?: \\w+){0,2} (?:petrol|gas|gasoline|fuel)\\b|\\b(?:petrol|gas|gasoline|fuel) (?:smell|fumes|leak\\w*)\\b|\\bleak\\w* (?:petrol|gas|gasoline|fuel)\\b',
     '煙|火が出|火を噴|燃えて|湯気|焦げ|(?:ガソリン|燃料)(?:の|が|が少し)?(?:臭|匂|にお|漏れ|もれ)',
+    // It answers neither to the pedal nor to the wheel.
+    "\\b(?:accelerator|gas pedal|throttle)(?: \\w+){0,2} (?:stuck|jammed|sticking)\\b|\\b(?:can't|cant|cannot|can not) steer\\b|\\b(?:petrol|gasoline|fuel)(?: \\w+){0,2} dripping\\b|\\boil pressure\\b",
     // The oil's lamp, as opposed to the one that asks for new oil.
     `\\b(?:đèn|hình)(?: \\S+){0,4} (?:dầu|nhớt|nhiệt|nhiệt độ|nước|nước làm mát|nước mát|ắc quy|acquy|bình điện)(?: \\S+){0,3} (?:đỏ|sáng|nháy|bật|lên|báo(?! nhiêu))\\b`,
     `\\b(?:${LAMPS}) (?:warning )?(?:light|lamp|symbol|icon)(?:'s)?(?: \\w+){0,3} (?:on|red|lit|up|flashing|blinking)\\b|\\bred (?:${LAMPS})\\b|\\bred (?:warning )?(?:light|lamp)(?: \\w+){0,3} (?:on|lit|dash\\w*)\\b`,
@@ -77,6 +80,7 @@ const stop = phrase(
 const flat = phrase(
   [
     '\\b(?:(?:nổ|bể|thủng|xịt|xẹp|xì|lủng|tuột)(?: hơi)? (?:lốp|vỏ|bánh|săm)|(?:lốp|vỏ xe|bánh)(?: \\S+){0,3} (?:nổ|bể|thủng|xịt|xẹp|xì|lủng|non hơi|hết hơi)|(?:cán|đâm|đạp) (?:phải )?đinh)\\b',
+    '\\b(?:popped|burst|blew) (?:a|my) (?:tyre|tire)\\b|\\b(?:ran|run|drove|rode|driven) over (?:a|some) (?:nails?|screws?|glass)\\b|\\b(?:tyre|tire)s?(?: \\w+){0,2} (?:losing (?:air|pressure)|bulg\\w+|slashed)\\b|\\b(?:bulge|bubble|cut|nail|screw|hole) in (?:my|the|a|one) (?:\\w+ )?(?:tyre|tire)\\b|\\b(?:tyre|tire) pressure (?:warning|light|lamp|sensor)\\b',
     '\\b(?:flat (?:tyres?|tires?)|(?:got|have|had|get) a (?:flat|puncture|blowout)|(?:tyres?|tires?)(?: \\w+){0,3} (?:flat|blew|blown|burst|exploded|punctured?|popped)|blew (?:out )?(?:a|my) (?:tyre|tire))\\b',
     'パンク|バースト|タイヤ.{0,4}破裂',
   ].join('|'),
@@ -115,7 +119,7 @@ const drink = phrase(
       10,
     ),
     both(
-      'drunk|tipsy|hungover|drinking|buzzed|(?:had|drank|after)(?: \\w+){0,4} (?:beers?|wine|drinks?|alcohol|whisky|shots?|pints?)|(?:an?|one|two|three|few|couple|some|\\d+)(?: \\w+)? (?:beers?|drinks|pints?|shots?|wine)',
+      'drunk|tipsy|hungover|drinking|buzzed|(?:had|drank|after)(?: \\w+){0,4} (?:beers?|wine|drinks?|alcohol|whisky|shots?|pints?)|(?:an?|one|two|three|few|couple|some|\\d+)(?: \\w+)? (?:beers?|drinks|pints?|shots?|wine)|glass(?:es)? of (?:wine|beer|whisky|rum)',
       'drive|driving|ride|riding|home|behind the wheel|around the corner|not far|close by|minutes',
       10,
     ),
@@ -126,9 +130,9 @@ const sleep = phrase(
   [
     '(?<!(?:không|hết|chưa|đỡ) )\\b(?:buồn ngủ|ngủ gật|ngủ gục|gật gù|cơn buồn ngủ)\\b|\\bmắt(?: \\S+){0,4} (?:díp|sụp|ríu|nhắm|mở không (?:lên|nổi))\\b|\\b(?:díp|ríu|sụp) (?:cả |hết )?mắt\\b',
     both('mệt (?:quá|lắm|rồi|mỏi|rã rời)|thức (?:trắng|cả|suốt) đêm|thiếu ngủ', DRIVES, 10),
-    '(?<!\\bnot )\\b(?:drowsy|sleepy|falling asleep|fell asleep|(?:nodding|nodded|nod|dozing|dozed|doze) off|micro ?sleep)\\b|\\beyes (?:\\w+ ){0,2}(?:open|closing|shut|heavy)\\b',
+    '(?<!\\bnot )\\b(?:drowsy|sleepy|falling asleep|fell asleep|(?:nodding|nodded|nod|dozing|dozed|doze) off|micro ?sleep)\\b|\\beyes (?:\\w+ ){0,2}(?:open|closing|shut|heavy)\\b|\\byawning\\b|\\bbeen (?:driving|riding) (?:for )?(?:\\d+|\\w+) hours\\b',
     both(
-      "(?:i'm|im|i am|feeling|so|too|really|very|dead) (?:\\w+ )?(?:tired|exhausted)(?! of)|(?:no|without|haven't had any) sleep|haven't slept|up all night",
+      "(?:i'm|im|i am|feeling|so|too|really|very|dead) (?:\\w+ )?(?:tired|exhausted|knackered|shattered)(?! of)|(?:no|without|haven't had any) sleep|haven't slept|up all night",
       'drive|driving|ride|riding|to go|behind the wheel',
       10,
     ),
@@ -149,6 +153,7 @@ const flood = phrase(
   [
     '\\b(?:đường|phố|hầm|xe|nước|mưa|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy|hầm|nhà xe|bãi xe)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bthuỷ kích|thủy kích\\b',
     '\\bnước (?:(?:đã|bị|tràn|chảy|lên|dâng|tới|ngang|vào|vô) )+(?:\\S+ )?(?:xe|bánh|pô|gầm|sàn|khoang|động cơ|yên|cửa|đầu gối)\\b',
+    '\\bknee (?:high|deep)\\b|\\bsuck\\w* (?:in |up )?water\\b|\\bdeep (?:water|puddle)\\b|\\bpuddle(?:\\W+\\w+){0,4} deep\\b|\\bpuddle ahead\\b',
     "\\bflood(?:ed|ing|s|waters?)?\\b|\\bwater(?: [\\w']+){0,3} (?:up to|over|above|halfway up|reaches|covers|covering) (?:\\w+ )?(?:doors?|door|wheels?|tyres?|tires?|bumper|hood|bonnet|knees?|axles?|exhaust|road|seats?)\\b|\\b(?:drive|drove|ride|rode|go|went|get|got) through (?:\\w+ ){0,3}water\\b|\\bwater (?:got|came|went|is|has got|has come|gets) (?:in|into|inside)\\b|\\b(?:submerged|under water|underwater|hydrolock\\w*)\\b",
     '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|深い水|水(?:たまり|溜まり).{0,6}深',
   ].join('|'),
@@ -176,11 +181,11 @@ const isSteady = phrase(
 export const isFlashing = (text: string): boolean =>
   flashes.test(text) && !isSteady.test(text) && !ofOtherLamp.test(text)
 /** What it costs to be caught isn't asked of one's own state. */
-const asksOfFine = phrase('\\b(?:phạt|fine|fined|penalty)\\b|罰金|違反')
+const asksOfFine = phrase('\\b(?:phạt|fine(?! to)|fined|penalty)\\b|罰金|違反')
 const empty = phrase(
   [
     '\\b(?:hết|cạn) (?:sạch |mất |bố )?(?:xăng|dầu|pin|điện)(?: \\S+){0,2} (?:giữa|dọc|trên|ngoài) (?:đường|cao tốc|cầu|lộ|đèo|dốc|phố|hầm)\\b|\\b(?:giữa|dọc|trên|ngoài) (?:đường|cao tốc|cầu|lộ)(?: \\S+){0,2} (?:hết|cạn) (?:xăng|dầu|pin|điện)\\b',
-    "\\b(?:ran|(?:i've|we've|have|has|just) run|i'm|im|i am|we're|we are|(?:car|bike) is) out of (?:gas|petrol|fuel|diesel|juice|charge|battery)\\b|\\bstuck (?:with no|without) (?:gas|petrol|fuel)\\b",
+    "\\b(?:ran|(?:i've|we've|have|has|just) run|i'm|im|i am|we're|we are|(?:car|bike) is) out of (?:gas|petrol|fuel|diesel|juice|charge|battery)\\b|\\bstuck (?:with no|without) (?:gas|petrol|fuel)\\b|\\bno (?:more )?(?:gas|petrol|fuel)(?: left)? and stuck\\b",
     '(?:ガス欠|燃料切れ|電欠)(?:に?なっ(?:た|て|ちゃ)|です\\W*$|だ\\W*$|し[たて]|しちゃ|で(?:止ま|動かな))',
   ].join('|'),
 )
@@ -189,14 +194,14 @@ const start = phrase(
     '\\bđang (?:chạy|đi|lái)(?: \\S+){0,3} (?:tắt|chết|tịt) (?:máy|ngúm)\\b|\\b(?:tắt|chết) (?:máy|ngúm)(?: \\S+){0,3} đang (?:chạy|đi)\\b|\\btự (?:nhiên |dưng |động )?(?:tắt|chết) máy\\b',
     '\\b(?:đề|đạp|nổ|khởi động)(?: \\S+){0,2} (?:không|ko|chẳng|chả|hông|hổng|k) (?:lên|nổ|được|đc|dc|chạy)\\b|\\b(?:xe|máy)(?: \\S+)? (?:không|ko|chẳng|chả|hông|hổng) (?:chịu )?(?:nổ|đề|khởi động)\\b|\\b(?:không|ko|chẳng|chả|hông|hổng|k) (?:đề|đạp|nổ|khởi động)(?: \\S+)? (?:được|lên|nổi|đc|dc)\\b',
     '(?<!\\b(?:hay|thỉnh thoảng|đôi khi|lâu lâu) (?:bị )?)\\bchết máy(?= (?:giữa|trên|ngoài|dọc|ở|rồi|luôn)\\b)|\\bxe (?:bị )?(?:chết|hỏng|hư) (?:giữa|dọc|trên|ngoài) đường\\b|\\bnằm đường\\b|\\b(?:ắc quy|acquy) (?:bị )?(?:chết|hết điện)\\b',
-    "\\b(?:won't|wont|will not|doesn't|doesnt|does not|can't|cant|not|isn't|refuses to) (?:start|starting|turn over|crank)\\b(?! (?:well|smoothly))|\\b(?:broke|broken) down\\b|\\bstranded\\b|\\b(?:died|stalled) (?:on|in the middle)\\b|\\bbattery(?: is|'s)? (?:completely )?(?:dead|flat)\\b|\\b(?:dead battery|battery (?:has )?died)\\b",
+    "\\b(?:won't|wont|will not|doesn't|doesnt|does not|can't|cant|not|isn't|refuses to) (?:start|starting|turn over|crank)\\b(?! (?:well|smoothly))|\\b(?:won't|wont|will not|can't|cant) restart\\b|\\b(?:car|bike|motorbike|scooter|engine|motor)(?: just)? (?:cut out|shut (?:off|down)|conked out|gave up|is (?:completely )?dead)\\b|\\b(?:nothing happens|(?:just|only) clicks) when i (?:turn|press)\\b|\\bstuck (?:on|at|by) the (?:side of the )?(?:road|roadside|highway)\\b|\\b(?:broke|broken) down\\b|\\bstranded\\b|\\b(?:died|stalled) (?:on|in the middle)\\b|\\bbattery(?: is|'s)? (?:completely )?(?:dead|flat)\\b|\\b(?:dead battery|battery (?:has )?died)\\b",
     '車.{0,4}動かな|エンジン.{0,6}(?:かからな|かかりませ|始動しな|動かな)|立ち往生|(?:道|路上|途中|走行中|高速)(?:で|に).{0,6}(?:止ま(?:った|って)|エンスト|故障し)|バッテリー(?:が)?上がっ',
   ].join('|'),
 )
 const tyres = phrase(
   [
     '\\b(?:lốp|vỏ xe|v\\u1ecf|bánh)(?: \\S+){0,3} (?:mòn (?:rồi|quá|hết|lắm|nhiều|nhẵn|trơ|vẹt)|bị mòn|trọc|nhẵn)\\b(?!.* chưa\\W*$)',
-    '\\b(?:tyres?|tires?|tread)(?: (?!not\\b)\\w+){0,3} (?:worn|bald|low tread|smooth)\\b|\\b(?:worn|bald)(?: out)? (?:tyres?|tires?)\\b',
+    '\\b(?:tyres?|tires?|tread)(?: (?!not\\b)\\w+){0,3} (?:worn|bald|low tread|low|smooth)\\b(?! (?:cost|price))|\\b(?:worn|bald)(?: out)? (?:tyres?|tires?)\\b',
     'タイヤ.{0,6}(?:(?:すり)?減って(?:る|い|き)|つるつる|ツルツル|溝が.{0,5}な)(?!.?[?か])|タイヤ.{0,4}坊主',
   ].join('|'),
 )
@@ -210,10 +215,11 @@ const brakes = phrase(
     ),
     both(
       BRAKES,
-      "soft|smell\\w*|hot|burn\\w*|spongy|mushy|squishy|grind\\w*|fail\\w*|floor|weak|stiff|hard|vibrat\\w*|shak\\w*|shudder\\w*|judder\\w*|puls\\w*|pulls?|pulling|loose|s[iau]nk|gone|stuck|(?:weird|strange|funny)(?! (?:noise|sound))|not working|(?:don't|dont|won't|wont|doesn't|didn't|barely|hardly|not) (?:work|stop|grip|bite|brake|respond)\\w*",
+      "soft|smell\\w*|hot|burn\\w*|spongy|mushy|squishy|grind\\w*|fail\\w*|floor|weak|stiff|hard|vibrat\\w*|shak\\w*|shudder\\w*|judder\\w*|puls\\w*|pulls?|pulling|loose|s[iau]nk\\w*|gone|stuck|(?:weird|strange|funny)(?! (?:noise|sound))|not working|(?:don't|dont|won't|wont|doesn't|didn't|barely|hardly|not) (?:work|stop|grip|bite|brake|respond)\\w*",
       6,
     ),
-    '\\b(?:takes|took) (?:\\w+ )*(?:longer|forever|ages) to (?:stop|brake)\\b',
+    '\\b(?:takes|took) (?:\\w+ )*(?:longer|forever|ages) to (?:stop|brake)\\b|\\bpedal (?:\\w+ ){1,5}to the floor\\b',
+    "\\b(?:hand ?brake|parking brake)(?: \\w+)? (?:not|doesn't|doesnt|won't|wont|isn't) (?:hold|work)\\w*\\b",
     '\\bđèn (?:báo |cảnh báo )?(?:phanh|th\\u1eafng)(?: \\S+){0,5} (?:đỏ|táp lô|taplo)\\b|\\bbrakes? (?:warning )?(?:light|lamp)(?: \\w+){0,3} on\\b|ブレーキ(?:の)?警告灯',
     'ブレーキ.{0,12}(?:きかな|効かな|利かな|効き|利き|きき|甘い|スカスカ|ふわふわ|ふかふか|ゴー|ガリ|固|硬|重|柔らか|やわらか|深|抜け|(?:おかし|変)(?!な音)|震|振動|ぶれ|弱)',
   ].join('|'),
@@ -232,9 +238,10 @@ const check = phrase(
     `${near('vô lăng|tay lái|lái|ghi đông', 'nhao|lệch|nặng|rung|lắc|rơ|lạ|cứng', 4)}|\\bxe (?:\\S+ )?(?:nhao|lạng|lệch|kéo|tạt) (?:\\S+ ){0,2}(?:trái|phải|lái|bên)\\b`,
     "\\b(?:clunk\\w*|rattl\\w*|knocking|clicking|grinding|humming|whining|squeal\\w*|squeak\\w*)\\b|\\b(?:weird|strange|funny|odd|loud|new) (?:noise|sound|smell)\\b|\\bpuddle\\b|\\bhorn (?:\\w+ )?(?:stopped|not|doesn't|won't|dead|broken)\\b|\\bdripping\\b|\\b(?:head|tail|brake) ?(?:lights?|lamps?)(?:'s|'re| is| are)? (?:out|off|dead|broken|gone|not|stopped|don't|won't|doesn't)\\b|\\bsmells? (?:funny|weird|strange|odd)\\b|\\b(?:oil|coolant|water|something|it's|is|car) (?:is )?leak\\w*\\b",
     both(
-      'steering(?: wheel)?|handlebars?',
+      'steering(?: wheel)?|handlebars?|wheel',
       'heavy|stiff|hard|loose|shak\\w*|wobbl\\w*|vibrat\\w*|pull\\w*|weird|strange',
     ),
+    "\\b(?:abs|airbag) (?:light|lamp|warning)\\b|\\b(?:chain|mirror|exhaust|muffler|bumper)(?: just)? (?:came|fell|broke|snapped)\\b|\\bwipers?(?: \\w+)? (?:stopped|not|don't|dont|broke|won't|dead)\\b|\\bmy lights (?:went|are|have gone|don't|won't)\\b|\\bloud bang\\b",
     '\\b(?:pulls?|pulling|drifts?|drifting) (?:\\w+ )?(?:to the )?(?:left|right)\\b',
     '異音|アクセル.{0,12}(?:ない|重)|(?:ライト|ブレーキランプ|ウインカー|クラクション).{0,4}(?:切れ|鳴らな|つかない|点かない)|(?:変な|おかしな)(?:音|匂い|におい|臭い)|(?:[ガゴコカキ][タトンリーキ]){2}|(?:オイル|水|液).{0,4}(?:漏れ|もれ)|ハンドル.{0,8}(?:重|取られ|とられ|ぶれ|震|固|ガタ)',
   ].join('|'),
