@@ -176,6 +176,21 @@ it.each([
   expect(await getPairingForVehicle(1)).toBeNull()
 })
 
+it('the vehicle’s switch decides at once whether its adapter links, and forgetting it ends that', async () => {
+  await savePairing({...ble, autoConnect: false})
+  await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup', ALTIS)
+  await wait(2000)
+  const state = () => obdConnection.store.getState().state
+  expect([!!button(/VLINK 3270/), state()]).toEqual([true, 'disconnected'])
+  act(() => void fireEvent.click(screen.getByRole('switch', {name: /^Tự động kết nối/})))
+  await wait(500)
+  expect(state()).toBe('connecting')
+  await press('Quên thiết bị')
+  await reply('Quên thiết bị đã ghép nối?', 'Xác nhận')
+  await wait(15_000)
+  expect([state(), await getPairingForVehicle(1)]).toEqual(['disconnected', null])
+})
+
 it('an adapter stays above all that comes and goes, and says itself how its link goes', async () => {
   await openScreen({OBDSetup: OBDSetupScreen}, 'OBDSetup', {suppressAutoConnect: true})
   await wait(20_000)
