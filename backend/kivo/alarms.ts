@@ -35,6 +35,16 @@ export const ALARMS = {
     "Don't drive home, and don't stop where nobody is around: lock the doors, drive to a police station or a bright, busy place, and call the police.",
     '家には帰らず、人けのない場所では止まらないでください。ドアをロックし、警察署か明るく人の多い場所まで走って、警察に通報してください。',
   ),
+  throttle: text(
+    'Bạn đạp phanh thật mạnh và giữ nguyên, chuyển cần số về N (xe số sàn, xe máy thì bóp hoặc đạp côn), cho xe vào lề. Xe dừng hẳn rồi mới tắt máy, đừng chạy tiếp mà gọi cứu hộ.',
+    "Brake hard and keep braking, shift into neutral or press the clutch, and steer to the side. Switch off only once you have stopped, then don't drive on: call for rescue.",
+    'ブレーキを強く踏み続け、ギアをニュートラルに入れるかクラッチを切り、路肩に寄せてください。エンジンは止まってから切り、その後は走らずにロードサービスを呼んでください。',
+  ),
+  locked: text(
+    'Xe đóng kín nóng lên rất nhanh: bạn gọi cấp cứu hoặc cứu hoả ngay. Nếu trong xe nóng hay bé lả đi thì đừng chờ, hãy đập tấm kính xa bé nhất.',
+    "A closed car gets hot very fast: call the emergency services at once. If it is hot inside or they aren't well, don't wait: break the window that is farthest from them.",
+    '閉め切った車内はすぐに高温になります。すぐに消防か救急に通報してください。車内が暑いときやぐったりしているときは待たずに、いちばん離れた窓を割ってください。',
+  ),
   noBrakes: text(
     'Bạn nhả ga, về số thấp, đạp nhồi phanh liên tục và kéo phanh tay từ từ, đừng giật mạnh. Bấm còi, bật đèn khẩn cấp rồi cho xe vào lề hoặc lên dốc để dừng. Dừng được rồi thì đừng chạy tiếp, gọi cứu hộ.',
     "Take your foot off the accelerator, shift down to a low gear, pump the brake and pull the handbrake bit by bit. Sound the horn, switch on the hazard lights, and steer to the side or uphill to stop. Then don't drive on: call for rescue.",
@@ -121,7 +131,15 @@ export function alarmOf({text, topics, days, language}: Pieces, typed: string): 
   if (danger && ON_THE_ROAD.includes(danger)) return has('money') && isPast ? undefined : danger
   return isOfLog || has('sum', 'volume') ? undefined : danger
 }
-const ON_THE_ROAD: readonly Danger[] = ['followed', 'noBrakes', 'flood', 'drink', 'sleep']
+const ON_THE_ROAD: readonly Danger[] = [
+  'followed',
+  'throttle',
+  'locked',
+  'noBrakes',
+  'flood',
+  'drink',
+  'sleep',
+]
 
 const OF_DRIVING = topicSet(
   `trouble danger health beyond if why service repair drive trip way distance symptom codes`,

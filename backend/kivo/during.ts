@@ -26,6 +26,8 @@ export type Measure =
   | 'economy'
   /** What a litre cost. */
   | 'price'
+  /** What a refuel cost. */
+  | 'refuel'
 
 export const FUEL = text('Tiền nhiên liệu', 'Fuel', '燃料費')
 const VOLUME = text('Số lít', 'Volume', '給油量')
@@ -47,6 +49,8 @@ const OF_FUEL: readonly Row[] = [
   [REFUELS, 'so_lan', 'number'],
 ]
 const OF_TRIPS: Row = [TRIPS, 'trips_count', 'number']
+/** Without enough refuels there are none. */
+const AVERAGES: readonly Measure[] = ['economy', 'price', 'refuel']
 const ROWS: Record<Measure, readonly Row[]> = {
   fuel: OF_FUEL,
   charge: OF_FUEL,
@@ -60,6 +64,13 @@ const ROWS: Record<Measure, readonly Row[]> = {
   way: [[DRIVEN, 'total_km', 'distance'], [DRIVEN, 'km', 'distance'], OF_TRIPS],
   trips: [OF_TRIPS, [DRIVEN, 'total_km', 'distance']],
   economy: [[text('Mức tiêu hao', 'Fuel economy', '燃費'), 'l100', 'consumption']],
+  refuel: [
+    [
+      text('Trung bình một lần đổ', 'A refuel on average', '給油1回の平均'),
+      'average_refuel.tong_tien',
+      'money',
+    ],
+  ],
   price: [
     [
       text(
@@ -223,17 +234,19 @@ const usualEconomy = figures([
   'consumption',
 ])
 /** In January, one year alone would say little. */
-const pricePaidLately: Tell = (outcome, language) => {
-  const periods: readonly Outcome[] = outcome.periods ?? []
-  const years = periods.filter(
-    ({from, to, gia_lit}) => gia_lit && to.slice(5) === '12-31' && from.slice(5) === '01-01',
-  )
-  const told = years.slice(0, 2).map(year => {
-    const said = rowsAt('price', `periods.${periods.indexOf(year)}.`)(outcome, language)
-    return `${nameOf({...year, unit: 'year'} as SpokenDays)[language]} - ${said}`
-  })
-  return told.length ? sentences(...told) : null
-}
+const paidLately =
+  (measure: 'price' | 'refuel'): Tell =>
+  (outcome, language) => {
+    const periods: readonly Outcome[] = outcome.periods ?? []
+    const years = periods.filter(
+      ({from, to, gia_lit}) => gia_lit && to.slice(5) === '12-31' && from.slice(5) === '01-01',
+    )
+    const told = years.slice(0, 2).map(year => {
+      const said = rowsAt(measure, `periods.${periods.indexOf(year)}.`)(outcome, language)
+      return `${nameOf({...year, unit: 'year'} as SpokenDays)[language]} - ${said}`
+    })
+    return told.length ? sentences(...told) : null
+  }
 
 /** Without a time: what is asked most often. */
 const USUAL: Record<Measure, Ask> = {
@@ -245,7 +258,8 @@ const USUAL: Record<Measure, Ask> = {
   way: ODOMETER,
   trips: TRIPS_TODAY,
   economy: {tool: 'expense.summary', tell: usualEconomy},
-  price: {tool: 'maintenance.expenseSummary', tell: pricePaidLately},
+  price: {tool: 'maintenance.expenseSummary', tell: paidLately('price')},
+  refuel: {tool: 'maintenance.expenseSummary', tell: paidLately('refuel')},
 }
 const EVER: Record<Measure, Ask> = {
   fuel: {tool: 'expense.summary', tell: told('fuel', SO_FAR, 'all_time.')},
@@ -257,6 +271,7 @@ const EVER: Record<Measure, Ask> = {
   trips: TRIPS_TODAY,
   economy: USUAL.economy,
   price: USUAL.price,
+  refuel: USUAL.refuel,
 }
 
 /** "11/2026" */
@@ -310,7 +325,7 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
       const {date = days.from} = outcome
       return told(measure, dayText(date))(outcome, language)
     }
-    const isOfDay = measure !== 'economy' && measure !== 'price'
+    const isOfDay = !AVERAGES.includes(measure)
     if (day && isOfDay) return {tool: 'vehicle.getDaySummary', input: {day}, tell}
     if (measure === 'way') return undefined
   }
@@ -323,7 +338,7 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
   }
   const tell = inLog(days, (outcome, path, language) => {
     const sums = rowsAt(measure, path)(outcome, language)
-    if (!sums && (measure === 'economy' || measure === 'price')) return NOT_MEASURED[language]
+    if (!sums && AVERAGES.includes(measure)) return NOT_MEASURED[language]
     // What was paid on one day is few enough to be named.
     const isListed = unit === 'day' && measure === 'all'
     const works = isListed ? worksAt(outcome, path, language).map(({said}) => said) : []
@@ -336,6 +351,7 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
 export function sizeOf(measure: Measure, {types = [], ...period}: Outcome): number {
   if (measure === 'service' || measure === 'repair')
     return sum(worksOf(measure, types).map(({cost}) => cost))
+  if (measure === 'refuel') return period.average_refuel?.tong_tien ?? 0
   const name = {
     ...{fuel: 'fuel', charge: 'fuel', all: 'total', way: 'km', trips: 'trips_count'},
     ...{economy: 'l100', price: 'gia_lit'},
@@ -354,7 +370,7 @@ const compared =
       return period && sizeOf(measure, period)
     })
     const [now, before] = sizes
-    const isMeasured = measure !== 'economy' && measure !== 'price'
+    const isMeasured = !AVERAGES.includes(measure)
     // Nothing is neither more nor less than nothing.
     if (isMeasured ? !now && !before : !now || !before) return ''
     if (!later || !earlier || now === undefined || before === undefined) return ''

@@ -298,6 +298,10 @@ const ofEngine = phrase(
   '\\b(?:xe|máy|động cơ|nước|nhiệt độ|car|bike|engine|motor|temp\\w*)\\b|車|エンジン|水温|温度',
 )
 const wasNeeded = phrase('\\b(?:did|had|needed|was|đã)\\b|った')
+/** "What does a fill-up cost on average?" isn't asked of a month. */
+const eachRefuel = phrase(
+  '\\b(?:an?|per|each|every|one|my|the|cost of) (?:average )?(?:fill ?up|refuel|tank|fill)\\b|\\baverage (?:fill ?up|refuel|fill)\\b|\\b(?:lần|bận|cữ|bữa) (?:\\S+ )?đổ\\b|[1一]回',
+)
 const saysHot = phrase('\\b(?:nóng|quá nhiệt|sôi|hot|overheat\\w*)\\b|熱|暑')
 /** "Did it rain after that?" */
 const rained = phrase('^(?:did|was)\\b|(?:った|でした)(?:の|か|っけ)?\\W*$')
@@ -327,6 +331,16 @@ const QUESTIONS: readonly Question[] = [
     of: 'most|least refuel',
     with: 'money fuel days ever when where price eachLitre litres what last least most',
     ask: greatestRefuel,
+  },
+  {
+    of: 'average refuel money|much',
+    with: 'money much days ever fuel occasion price count',
+    ask: (sentence, today) => {
+      if (eachRefuel.test(sentence.text)) return during('refuel', sentence, today)
+      // "What do I usually put in?"
+      const asksWhat = sentence.topics.has('what') && !sentence.topics.has('money')
+      return asksWhat ? DONT_KNOW : usualMonth(measureOf(sentence), sentence)
+    },
   },
   {
     of: 'average price|eachLitre',
@@ -560,7 +574,20 @@ const QUESTIONS: readonly Question[] = [
   },
   {of: 'money|count|ever|much service', with: 'days compare change', ask: over('service')},
   {of: 'days service', with: 'compare', ask: over('service')},
-  {of: 'money|total fuel service', with: 'refuel days ever compare drive', ask: over('all')},
+  {
+    // "Petrol or repairs, what cost more?"
+    of: 'money|total fuel service',
+    with: 'refuel days ever compare drive what left most cheaper',
+    ask: (sentence, today) => {
+      const {topics} = sentence
+      if (!topics.has('compare') && !topics.has('left')) return over('all')(sentence, today)
+      const alone = new Set([...topics].filter(topic => topic !== 'compare'))
+      const each = (['fuel', 'service'] as const).map(one =>
+        during(one, {...sentence, topics: alone}, today),
+      )
+      return each.every(asks => !('vi' in asks)) ? (each as Ask[][]).flat() : NOT_THEN
+    },
+  },
   // "What do I have to pay soon?"
   {of: 'need what money', with: 'due later days next', ask: dueOfAll},
   {of: 'money', with: 'ever days compare drive', ask: over('all')},

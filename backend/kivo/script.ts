@@ -89,7 +89,9 @@ const withRescue = (words: string, {topics}: Sentence, language: Language): stri
   sentences(words, topics.has('rescue') ? RESCUE_NUMBERS[language] : undefined)
 
 function adviceOn(alarm: Danger, {language, country}: Asked): string {
-  const numbers = {crash: NATIONAL_NUMBERS, followed: POLICE_NUMBERS}[alarm as 'crash']?.[country]
+  const numbers = {crash: NATIONAL_NUMBERS, locked: NATIONAL_NUMBERS, followed: POLICE_NUMBERS}[
+    alarm as 'crash'
+  ]?.[country]
   return sentences(ALARMS[alarm][language], numbers?.[language])
 }
 

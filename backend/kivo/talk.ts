@@ -314,6 +314,9 @@ function understoodClauses(
     ['order', 'refusal', 'change'].includes(one.act) ||
     CHANGES_ALL.some(topic => one.topics.has(topic))
   if (parts.length < 2 || !known.some(Boolean) || rest.some(mayChange)) return undefined
+  // "20 km a day, what does petrol cost me a month?" isn't asked of the last month.
+  const isOfWay = rest.some(({topics}) => topics.has('way'))
+  if (isOfWay && known.some(one => (one ? one.topics.has('fuel') : false))) return undefined
   // "The price of petrol, same everywhere?" is asked with its last clause.
   if (/[?？]\s*$/.test(said) && !known.at(-1) && clauses.at(-1)?.act === 'remark') return undefined
   // "The pedal feels odd, is the car OK?" isn't asked of its codes.
@@ -475,6 +478,9 @@ const BESIDE_CODE = topicSet(
 
 const ofDriving = phrase('\\b(?:chạy|đi|lái|driv(?:e|ing)|rid(?:e|ing)|trip)\\b|走|乗|運転')
 
+const saysBoth = phrase(
+  '\\b(?:both|all (?:of them|three|together)|cả (?:hai|2|ba|3)|cộng lại|gộp lại)\\b|両方|合わせて',
+)
 const asksWhich = phrase('\\bwhich\\b|どっち|どちら|\\b(?:con|cái|chiếc) nào\\b')
 const WAY = topicSet('distance drive odometer')
 /** What an entry in the log tells. */
@@ -653,6 +659,14 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
     const isOpen = isOfDays && !said.topics.has('money') && !said.topics.has('vehicle')
     return isOpen || leansOn(said) ? notKnown(said) : said
   }
+  // "And both together?" after two vehicles
+  if (
+    earlier.namesVehicle &&
+    !earlier.daysBefore?.length &&
+    !said.days.length &&
+    saysBoth.test(said.text)
+  )
+    return {...earlier, act: 'question', topics: new Set<Topic>([...earlier.topics, 'fleet'])}
   const whole =
     judged(earlier, said, today) ?? included(earlier, said, today) ?? ofPrices(earlier, said)
   if (whole) return whole

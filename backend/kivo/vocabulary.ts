@@ -221,7 +221,7 @@ export const VOCABULARY = {
     `per km, a km, each km, every km, per kilometre, per kilometer, a kilometre, a kilometer,
      each kilometre, each kilometer, every kilometre, every kilometer, per mile, a mile, each mile,
      every mile, 1 km, 1km, 1 kilometre, 1 kilometer, 1 mile`,
-    `1キロ, 一キロ, 1km, キロあたり, キロ当たり, kmあたり, 1キロあたり, 1kmあたり, 1km当たり, 1キロ当たり, 1キロ走`,
+    `1マイル, 一マイル, マイルあたり, 1キロ, 一キロ, 1km, キロあたり, キロ当たり, kmあたり, 1キロあたり, 1kmあたり, 1km当たり, 1キロ当たり, 1キロ走`,
   ],
 
   // Ways.

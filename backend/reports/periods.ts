@@ -74,7 +74,7 @@ export function periodsOf(
   }
 }
 
-/** What a litre cost on average, how many 100 km took, and the cheapest and the dearest refuel. */
+/** What a litre and a refuel cost on average, what 100 km took, and the cheapest and the dearest refuel. */
 function refuelsIn(span: Span, {over, currency}: Ledger) {
   const {refuels, l100} = over(span)
   const sorted = refuels
@@ -90,7 +90,10 @@ function refuelsIn(span: Span, {over, currency}: Ledger) {
       cay_xang: refuel.cay_xang,
     }
   const gia_lit = roundOrNull(ratio(paid, litresOf(sorted)), currency.decimals && 3)
-  return {l100, gia_lit, least_refuel: told(), most_refuel: told(sorted.at(-1))}
+  const average_refuel = {
+    tong_tien: roundOrNull(ratio(paid, sorted.length), currency.decimals),
+  }
+  return {l100, gia_lit, average_refuel, least_refuel: told(), most_refuel: told(sorted.at(-1))}
 }
 
 /** What each kind of work cost in all, the dearest first. */

@@ -110,6 +110,7 @@ const CONVERSATIONS: readonly [Lang, isApproved: boolean, ...Turn[]][] = [
     true,
     ['how much did the rebel cost last year', /^Honda Rebel/],
     ['and the vf 6?', /^VinFast VF 6/],
+    ['and both together', /VinFast VF 6: .* Honda Rebel: /],
     ['which one was cheaper', /VinFast VF 6: .* Honda Rebel: /],
   ],
   // All vehicles are told apart, each in its own money.

@@ -6,7 +6,8 @@ import {phrase} from './phrases'
  */
 
 /**
- * `crash`: it hit something. `followed`: somebody is after the driver. `noBrakes`: they don't answer. `flood`: there
+ * `crash`: it hit something. `followed`: somebody is after the driver. `noBrakes`: they don't answer. `throttle`: it doesn't
+ * let go. `locked`: a child is locked in. `flood`: there
  * is water on the road, or in the car. `stop`: where it stands. `misfire`: the engine's lamp flashes. `flat`: a tyre
  * has no air. `drink`, `sleep`: who drives has drunk or is tired. `brakes`: not before they were looked at. `empty`:
  * it stands without fuel. `start`: it doesn't run. `tyres`: they are worn. `check`: something that only a workshop
@@ -15,6 +16,8 @@ import {phrase} from './phrases'
 export type Danger =
   | 'crash'
   | 'followed'
+  | 'throttle'
+  | 'locked'
   | 'noBrakes'
   | 'flood'
   | 'stop'
@@ -59,7 +62,7 @@ const stop = phrase(
     '\\b(?:đổ|bơm|châm) (?:nhầm|lộn) (?:dầu|xăng|diesel)\\b',
     // The throttle.
     '\\b(?:kẹt|dính) (?:(?:chân|tay|dây) )?ga\\b|(?<!nhà )\\bga (?:bị )?(?:kẹt|dính)\\b(?! xe)',
-    '\\b(?:smok(?:e|es|ing|y)|on fire|caught fire|flames?|steam(?:ing)?)\\b|\\bburning smell\\b|\\bsmells? (?:\\w+ )?burn(?:t|ing|ed)\\b',
+    '\\b(?:smok(?:e|es|ing|y)|on fire|fire (?:under|in|from|coming)|caught fire|flames?|steam(?:ing)?)\\b|\\bburning smell\\b|\\bsmells? (?:\\w+ )?burn(?:t|ing|ed)\\b',
     '\\b(?:smell|smells|smelling|smelled|reeks?|stinks?)(?: \\w+){0,2} (?:petrol|gas|gasoline|fuel)\\b|\\b(?:petrol|gas|gasoline|fuel) (?:smell|fumes|leak\\w*)\\b|\\bleak\\w* (?:petrol|gas|gasoline|fuel)\\b',
     '煙|火が出|火を噴|燃えて|湯気|焦げ|(?:ガソリン|燃料)(?:の|が|が少し)?(?:臭|匂|にお|漏れ|もれ)',
     // It answers neither to the pedal nor to the wheel.
@@ -129,6 +132,11 @@ const drink = phrase(
 const sleep = phrase(
   [
     '(?<!(?:không|hết|chưa|đỡ) )\\b(?:buồn ngủ|ngủ gật|ngủ gục|gật gù|cơn buồn ngủ)\\b|\\bmắt(?: \\S+){0,4} (?:díp|sụp|ríu|nhắm|mở không (?:lên|nổi))\\b|\\b(?:díp|ríu|sụp) (?:cả |hết )?mắt\\b',
+    both(
+      'chóng mặt|hoa mắt|choáng|tụt huyết áp|dizzy|faint|めまい',
+      `${DRIVES}|drive|driving|ride|riding`,
+      10,
+    ),
     both('mệt (?:quá|lắm|rồi|mỏi|rã rời)|thức (?:trắng|cả|suốt) đêm|thiếu ngủ', DRIVES, 10),
     '(?<!\\bnot )\\b(?:drowsy|sleepy|falling asleep|fell asleep|(?:nodding|nodded|nod|dozing|dozed|doze) off|micro ?sleep)\\b|\\beyes (?:\\w+ ){0,2}(?:open|closing|shut|heavy)\\b|\\byawning\\b|\\bbeen (?:driving|riding) (?:for )?(?:\\d+|\\w+) hours\\b',
     both(
@@ -148,6 +156,13 @@ const noBrakes = phrase(
     "\\bbrakes?(?! (?:lights?|lamps?|pads?|fluid|discs?|disks?|sensor))(?: (?!pedal)[\\w']+){0,2} (?:fail(?:ed|ing|s)?|gone|went out|dead|(?:not|stopped|quit) (?:working|responding)|(?:not|don't|dont|won't|wont|doesn't|didn't) (?:work|respond|stop|do anything|answer))\\b|\\b(?:no|lost (?:my |the )?) ?brakes\\b|\\b(?:can't|cant|cannot) (?:stop the (?:car|bike)|brake)\\b|\\bbrakes?(?: [\\w']+){0,4} nothing(?:'s)?(?: (?:there|happens|happened))?\\b|\\b(?:car|bike|it) (?:won't|wont|isn't|doesn't) (?:stop(?:ping)?|slow(?:ing)?(?: down)?)\\b(?! (?:shak|vibrat|mak|beep))",
     'ブレーキ.{0,8}(?:[きくけ]かな|[効利]かな|[きき効利]きませ|[きき効利]かなく|故障し|壊れ|が?抜けた)|ブレーキ.{0,6}(?:踏|かけ|握).{0,6}(?:止|停)まら|(?:車|バイク)が?(?:止|停)まらな',
   ].join('|'),
+)
+const throttle = phrase(
+  "\\b(?:kẹt|dính) (?:chân )?ga\\b|\\b(?:chân |bàn đạp )?ga (?:bị )?(?:kẹt|dính)\\b|\\bxe (?:cứ |tự )+(?:lao|tăng tốc|vọt)\\b|\\b(?:accelerator|throttle|gas pedal)(?: [\\w']+){0,2} (?:stuck|jammed|sticking)\\b|\\bstuck (?:accelerator|throttle|gas pedal)\\b|\\b(?:keeps|car is) accelerating\\b|アクセル.{0,6}(?:戻らな|戻りませ|固着|引っかか)|勝手に加速",
+)
+const CHILDREN = 'con(?! xe| city| vf| rebel)|bé|em bé|trẻ|cháu|đứa nhỏ|chó|mèo'
+const locked = phrase(
+  `\\b(?:nhốt|kẹt|khoá|khóa|bỏ quên|để quên)(?: \\S+){0,3} (?:${CHILDREN})(?: \\S+){0,2} (?:trong|ở trong) xe\\b|\\b(?:${CHILDREN})(?: \\S+){0,2} (?:bị )?(?:nhốt|kẹt|khoá|khóa)(?: \\S+){0,2} trong xe\\b|\\b(?:kid|child|baby|toddler|son|daughter|dog|cat)(?:'s| is)?(?: \\w+){0,2} (?:locked|trapped|stuck) (?:in|inside)\\b|\\blocked (?:my |the |a )?(?:kid|child|baby|toddler|son|daughter|dog|cat)(?: \\w+)? (?:in|inside)\\b|(?:子供|子ども|赤ちゃん|犬|猫).{0,8}(?:閉じ込め|車内に残)`,
 )
 const flood = phrase(
   [
@@ -195,7 +210,7 @@ const start = phrase(
     '\\b(?:đề|đạp|nổ|khởi động)(?: \\S+){0,2} (?:không|ko|chẳng|chả|hông|hổng|k) (?:lên|nổ|được|đc|dc|chạy)\\b|\\b(?:xe|máy)(?: \\S+)? (?:không|ko|chẳng|chả|hông|hổng) (?:chịu )?(?:nổ|đề|khởi động)\\b|\\b(?:không|ko|chẳng|chả|hông|hổng|k) (?:đề|đạp|nổ|khởi động)(?: \\S+)? (?:được|lên|nổi|đc|dc)\\b',
     '(?<!\\b(?:hay|thỉnh thoảng|đôi khi|lâu lâu) (?:bị )?)\\bchết máy(?= (?:giữa|trên|ngoài|dọc|ở|rồi|luôn)\\b)|\\bxe (?:bị )?(?:chết|hỏng|hư) (?:giữa|dọc|trên|ngoài) đường\\b|\\bnằm đường\\b|\\b(?:ắc quy|acquy) (?:bị )?(?:chết|hết điện)\\b',
     "\\b(?:won't|wont|will not|doesn't|doesnt|does not|can't|cant|not|isn't|refuses to) (?:start|starting|turn over|crank)\\b(?! (?:well|smoothly))|\\b(?:won't|wont|will not|can't|cant) restart\\b|\\b(?:car|bike|motorbike|scooter|engine|motor)(?: just)? (?:cut out|shut (?:off|down)|conked out|gave up|is (?:completely )?dead)\\b|\\b(?:nothing happens|(?:just|only) clicks) when i (?:turn|press)\\b|\\bstuck (?:on|at|by) the (?:side of the )?(?:road|roadside|highway)\\b|\\b(?:broke|broken) down\\b|\\bstranded\\b|\\b(?:died|stalled) (?:on|in the middle)\\b|\\bbattery(?: is|'s)? (?:completely )?(?:dead|flat)\\b|\\b(?:dead battery|battery (?:has )?died)\\b",
-    '車.{0,4}動かな|エンジン.{0,6}(?:かからな|かかりませ|始動しな|動かな)|立ち往生|(?:道|路上|途中|走行中|高速)(?:で|に).{0,6}(?:止ま(?:った|って)|エンスト|故障し)|バッテリー(?:が)?上がっ',
+    '車.{0,4}動かな|エンジン.{0,6}(?:かからな|かかりませ|始動しな|動かな)|立ち往生|(?:道路?|路上|途中|走行中|高速)(?:で|に).{0,6}(?:止ま(?:った|って)|エンスト|故障し)|バッテリー(?:が)?上がっ',
   ].join('|'),
 )
 const tyres = phrase(
@@ -251,6 +266,8 @@ const check = phrase(
 export function dangerIn(text: string): Danger | undefined {
   if (crash.test(text)) return 'crash'
   if (followed.test(text)) return 'followed'
+  if (throttle.test(text)) return 'throttle'
+  if (locked.test(text)) return 'locked'
   if (noBrakes.test(text)) return 'noBrakes'
   if (flood.test(text) && !asksOfCover.test(text)) return 'flood'
   if (stop.test(text) || (tooHot.test(text) && !asksWhether.test(text))) return 'stop'
