@@ -10,7 +10,7 @@ const asksForPlace = phrase(
     '\\b(?:nearby|near (?:me|here|us|by)|nearest|closest|close by|around here)\\b',
     '\\bwhere (?:can|(?:could|should|do|would) (?:i|we|you|one))\\b',
     '\\b(?:quanh đây|xung quanh|gần (?:nhà|chỗ này|mình|tôi|tui|em))\\b',
-    '(?<!\\blần (?:\\S+ )*)\\b(?:gần đây|ở đây|gần nhất) (?:có|chỗ|ở đâu)\\b|\\b(?:có|chỗ|tiệm|bãi|gara|garage) .*(?<!lần .*)\\bgần (?:đây|nhất)\\b',
+    '(?<!\\blần (?:\\S+ )*)\\b(?:gần đây|ở đây|gần nhất) (?:có(?! (?:sửa|thay|làm|đi|chạy|đổ|bị|tốn|rửa))|chỗ|ở đâu)\\b|\\b(?:có|chỗ|tiệm|bãi|gara|garage) .*(?<!lần .*)\\bgần (?:đây|nhất)\\b',
     '近く|この辺|このへん|最寄り|付近|周辺|どこで.*(?:でき|られ|ればいい|たらいい)',
   ].join('|'),
 )
@@ -66,8 +66,17 @@ const ASKS_OF_LOG: readonly Topic[] = [
 
 /** "What is 10W-40 oil?", "Which of the times was that?" */
 const asksWhatItIs = phrase('\\blà (?:gì|cái gì)\\W*$')
-const asksWhichTime = phrase('\\blần nào\\W*$')
+const asksWhichTime = phrase(
+  '\\blần nào\\W*$|\\b(?:bao lâu|(?:bao nhiêu|nhiêu|mấy) (?:km|cây|tháng))\\b.* (?:1|một) lần\\b',
+)
+/** "Which tyre is quiet?" */
+const asksWhichKind = phrase(
+  '\\b(?:lốp|vỏ xe|nhớt|ắc quy|bugi|má phanh|bố thắng) nào\\b(?! (?:sắp|tới|đến|quá|cần|phải|hết|trễ|vừa|mới|đã|mòn|bị))',
+)
 const PARTS: readonly Topic[] = ['part', 'battery', 'coolant']
+/** "Đổi bằng lái cần gì?" */
+const asksWhatToBring = phrase('\\b(?:cần|phải) (?:(?:mang|có|chuẩn bị|những|đem) )*gì\\W*$')
+const OFFICIAL: readonly Topic[] = ['licence', 'insurance', 'papers', 'part']
 
 export function isBeyondLog(text: string, topics: ReadonlySet<Topic>): boolean {
   const has = (some: readonly Topic[]) => some.some(topic => topics.has(topic))
@@ -75,6 +84,8 @@ export function isBeyondLog(text: string, topics: ReadonlySet<Topic>): boolean {
     (topics.has('where') && parks.test(text) && !has(COSTS)) ||
     (asksIfPossible.test(text) && has(WORKS) && !has(ASKS_OF_LOG)) ||
     asksWhichTime.test(text) ||
+    asksWhichKind.test(text) ||
+    (asksWhatToBring.test(text) && has(OFFICIAL)) ||
     (asksWhatItIs.test(text) && has(PARTS) && !has(ASKS_OF_LOG)) ||
     (asksInGeneral.test(text) && has([...WORKS, 'battery'])) ||
     (asksForDifference.test(text) && topics.has('fuelType') && !has(['price', 'money'])) ||

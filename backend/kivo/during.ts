@@ -113,7 +113,7 @@ export const rowsAt =
     )(outcome, language)
   }
 
-const NO_WORKS = text(
+export const NO_WORKS = text(
   'không ghi khoản bảo dưỡng, sửa chữa nào.',
   'no maintenance or repairs were logged.',
   'メンテナンスや修理の記録はありません。',

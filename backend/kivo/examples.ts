@@ -203,7 +203,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
     `車に問題はない; 車の状態はどう; 車の具合どう; この車どこか悪いとこある; 愛車は元気にしてる; 車で気をつけることある; 最近の車の調子は`,
   ],
   'danger drive': [
-    `xe vậy chạy đi xa nổi không; cái đầu tiên có nguy hiểm không; cứ thế mà chạy có sao không; mai đi xa được không với xe này; giờ còn dám chạy không`,
+    `xe có an toàn để chở con đi học không; chở cả nhà đi xa được không; xe vậy chạy đi xa nổi không; cái đầu tiên có nguy hiểm không; cứ thế mà chạy có sao không; mai đi xa được không với xe này; giờ còn dám chạy không`,
     `can I take it on a long trip like this; is it safe to drive home; is it fit for the highway; am I safe driving it as it is; will it survive a trip to the mountains;
      can I keep going like this`,
     `このまま遠くまで乗って平気; この状態で旅行に行ける; 今のまま走り続けて問題ない; 高速に乗っても大丈夫な状態`,

@@ -398,7 +398,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'compare fuelType', with: 'fuel much money price eachLitre cheaper', ask: prices},
   {
     of: 'price|eachLitre fuel',
-    with: 'fuelType refuel money days station',
+    with: 'fuelType refuel money days station trouble',
     ask: prices,
   },
   {of: 'fuelType much|money', with: 'fuel refuel days eachLitre price', ask: pricesOrCosts},
@@ -487,6 +487,13 @@ const QUESTIONS: readonly Question[] = [
     with: 'fuel tank refuel next danger',
     ask: () => [nextRefuel],
   },
+  // "Is there petrol enough for the rest of today?"
+  {
+    of: 'left fuel distance|drive days',
+    with: 'distance drive tank refuel next need danger',
+    ask: (sentence, today) =>
+      sentence.days.every(({ago}) => ago <= 0) ? [nextRefuel] : over('fuel')(sentence, today),
+  },
   // "How far will this tank take me?"
   {
     of: 'tank|charge|battery distance|way',
@@ -501,7 +508,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {of: 'fullTank much|money|price', with: 'refuel fuel fuelType tank', ask: () => [nextRefuel]},
   {
-    of: 'last occasion refuel|fuel|charge|eachLitre|tank',
+    of: 'last occasion refuel|fuel|charge|eachLitre|tank|station',
     with: 'when money litres eachLitre where price station fullTank refuel fuel tank days',
     // "Bữa trước đổ ở cây nào?"
     ask: (sentence, today) =>
@@ -531,7 +538,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'left consumption', with: 'fuel tank drive distance refuel', ask: () => [nextRefuel]},
   {
     of: 'consumption',
-    with: 'fuel money trouble health average compare distance eachLitre drive fuelType litres last days what much charge',
+    with: 'fuel money trouble ever health average compare distance eachLitre drive fuelType litres last days what much charge',
     ask: consumption,
   },
 
@@ -553,7 +560,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'money fuel|refuel|charge',
-    with: 'fuelType litres count ever days compare drive eachLitre',
+    with: 'fuelType litres count ever days compare drive eachLitre fullTank',
     ask: over('fuel'),
   },
   {of: 'count station', with: 'days drive refuel fuel', ask: over('fuel')},
@@ -856,7 +863,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'station',
-    with: 'where last fuel refuel drive fuelType',
+    with: 'where last fuel refuel drive fuelType distance',
     ask: (sentence, today) =>
       // "Which petrol station did I use last?"
       sentence.topics.has('last') && !sentence.topics.has('where')

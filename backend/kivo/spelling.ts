@@ -36,6 +36,24 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     ['\\bmấy (?:bữa|hôm|bựa) (?:nay|ni)\\b', 'dạo này'],
     // "Paid the road tax, when is it over?"
     ['\\b(khi nào|bao giờ|chừng nào|khi mô)(?: thì)? hết\\W*$', '$1 hết hạn'],
+    // Who wants to know makes no difference.
+    [
+      '^(?:(?:ba|mẹ|má|bố|vợ|chồng|ông xã|bà xã|sếp|anh|chị|hai) )+(?:(?:cứ|bắt|đang|nhờ) )?(?:muốn biết|muốn hỏi|hỏi)(?: là| xem)?(?= \\S+ \\S+ \\S+)',
+      '',
+    ],
+    ['\\bcân chỉnh (?:bánh xe|bánh|lốp|góc lái|độ chụm)', 'cân chỉnh thước lái'],
+    // "Hả mẹ" only calls her.
+    [
+      '(?<=\\b(?:hả|nha|nhé|vậy|thế|nhỉ|ạ|rồi)) (?:ba|mẹ|má|bố|vợ|chồng|ông|bà|con|sếp|anh hai|chị hai)\\W*$',
+      '',
+    ],
+    ['\\b(?:hồi|hôm|bữa) nào(?= (?:\\S+ ){0,3}(?:nữa|tiếp|lại)\\W*$)', 'khi nào'],
+    ['(?<=\\b(?:thay|lắp|gắn|sửa|dán|sơn)) được bao lâu(?: rồi)?\\b', ' bao lâu rồi'],
+    // Whoever asks of a refuel of the other day means the last.
+    [
+      '(?<!\\d.*)\\b(?:hôm|bữa) (?:trước|nọ|bữa|hổm)\\b(?=.*\\b(?:đổ|bơm)\\b)(?!.*\\d)|(?<!\\d.*)(?<=\\b(?:đổ|bơm)\\b.*)\\b(?:hôm|bữa) (?:trước|nọ|bữa|hổm)\\b(?!.*\\d)',
+      'lần trước',
+    ],
     // "T này" is this month.
     ['\\bt(?= (?:n\\u00e0y|tr\\u01b0\\u1edbc|nay|truoc)\\b)', 'tháng'],
     ['\\bhn\\u00e0?ao?\\b', 'hôm nào'],
@@ -55,7 +73,7 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     // It asks how long ago, not about last month.
     [
       // "Tốn bao nhiêu tháng trước?" does.
-      '(?<!\\b(?:tốn|hết|mất|chi|tiêu|xài|ngốn|trả|chạy|đi|đổ|xăng|bao) )\\b(?:được )?(?:mấy|bao nhiêu|nhiêu) (?:tháng|tuần|ngày|năm|bữa|hôm) (?:rồi|trước)\\b',
+      '(?<!\\b(?:tốn|hết|mất|chi|tiêu|xài|ngốn|trả|chạy|đi|đổ|xăng|bao|trễ|hạn) )\\b(?:được )?(?:mấy|bao nhiêu|nhiêu) (?:tháng|tuần|ngày|năm|bữa|hôm) (?:rồi|trước)\\b',
       'lần cuối khi nào',
     ],
     // "Tháng 11 vừa rồi" is no last time.

@@ -633,7 +633,8 @@ function included(earlier: Sentence, said: Sentence, today: string): Sentence | 
   if (isCost && isSum && !said.topics.has('ever')) return allOf(earlier, said, today)
   if (!isCost || said.topics.has('except') || !includes.test(said.text)) return undefined
   // "Is insurance in it?"
-  if (!isMore) return WORKS.some(topic => said.topics.has(topic)) ? notKnown(said) : undefined
+  if (!isMore && !said.topics.has('total'))
+    return WORKS.some(topic => said.topics.has(topic)) ? notKnown(said) : undefined
   return allOf(earlier, said, today)
 }
 

@@ -7,7 +7,7 @@ import {dayText} from '../http/wording'
 import {itemKey, itemKeys} from '../maintenance/items'
 import {doneIn} from '../maintenance/undone'
 import {workDone} from '../services/types'
-import {fuelOf, inLog, NOT_OF_THEN, recordAt, worksAt} from './during'
+import {fuelOf, inLog, NO_WORKS, NOT_OF_THEN, recordAt, worksAt} from './during'
 import {isJapanese, namesOfChore, type Spoken} from './lexicon'
 import {figure, joined, listed, type Outcome, type Tell} from './quoted'
 import {phrasesOf, type Sentence} from './sentence'
@@ -173,11 +173,13 @@ export function worksDone({days: [span], topics}: Sentence): Tell {
     return items.length ? `${label}: ${joined(items, language)}` : null
   }
   if (span) {
-    return inLog(span, (outcome, path, language) =>
-      listed(
-        worksAt(outcome, path, language, isOfWorkshop).map(({said}) => said),
-        language,
-      ),
+    return inLog(
+      span,
+      (outcome, path, language) =>
+        listed(
+          worksAt(outcome, path, language, isOfWorkshop).map(({said}) => said),
+          language,
+        ) ?? (topics.has('service') ? NO_WORKS[language] : null),
     )
   }
   return (outcome, language) => {

@@ -103,7 +103,7 @@ const LOCAL_INTENTS: readonly Intent[] = [
       ['tong chi phi', 'tu truoc'],
       ['tong cong', 'het bao nhieu tien'],
     ],
-    exceptFor: ['thang'],
+    exceptFor: ['thang', 'rua', 'gui', 'bao hiem', 'dang kiem', 'lop', 'nhot', 'phi', 'va', 'thay'],
     knows: () => false,
   },
   {
@@ -167,7 +167,7 @@ const LOCAL_INTENTS: readonly Intent[] = [
       ['hom nay', 'di duoc'],
       ['hom nay', 'quang duong'],
     ],
-    exceptFor: ['tien', 'xang', 'mua', 'ngon', 'diem'],
+    exceptFor: ['tien', 'xang', 'mua', 'ngon', 'diem', 'don'],
     knows: today,
     isAlone: true,
   },

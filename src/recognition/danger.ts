@@ -47,7 +47,7 @@ const WAS_HIT = `${JUST_HIT}|đụng xe|đâm(?! đinh)|tông|húc|quẹt`
 const OTHERS = 'ai|người ta|xe khác|xe tải|xe máy|xe hơi|ô tô'
 const crash = phrase(
   [
-    `(?<!\\b(?:suýt|xém|sợ)(?: \\S+)? )\\b(?:(?:bị|gặp|gây|mới|vừa)(?: có)? tai nạn|tai nạn rồi|bị (?:(?:${OTHERS}) )?(?:${WAS_HIT})|(?:mới|vừa|lỡ) (?:(?:${OTHERS}) )?(?:${JUST_HIT})|(?:${JUST_HIT}) (?:trúng|vào|xe|người|đuôi|đít)|(?:va quẹt|va chạm)(?: nhẹ)? (?:với|vào) (?:xe|người)|(?:bị|mới|vừa) (?:lật|té|ngã) xe|xe (?:bị )?lật)\\b`,
+    `(?<!\\b(?:suýt|xém|sợ)(?: \\S+)? )\\b(?:(?:bị|gặp|gây|mới|vừa)(?: có)? tai nạn|tai nạn rồi|bị (?:(?:${OTHERS}) )?(?:${WAS_HIT})|(?:mới|vừa|lỡ) (?:(?:${OTHERS}) )?(?:${JUST_HIT})|(?:${JUST_HIT}) (?:trúng|vào|xe|người|đuôi|đít|gương|hông|cản)|(?:va quẹt|va chạm)(?: nhẹ)? (?:với|vào) (?:xe|người)|(?:bị|mới|vừa) (?:lật|té|ngã) xe|xe (?:bị )?lật)\\b`,
     "(?<!\\b(?:almost|nearly) )\\b(?:had|have|(?:was|were|been|got) in(?:to)?|do after|do in case of|there's been) an? (?:\\w+ )?(?:accident|crash|collision|fender bender)\\b",
     "(?<!\\b(?:almost|nearly) )\\b(?:fell|slid|came) off (?:my|the|a) (?:bike|motorbike|scooter|motorcycle)\\b|\\bscratched (?:another|someone'?s|somebody'?s|a parked) (?:car|bike)\\b",
     '(?<!\\b(?:almost|nearly) )\\b(?:hit|crashed into|ran into|rear ended|bumped into|knocked (?:down|over)) (?:someone|somebody|the car|the bike|me|us|my (?:car|bike|motorbike|scooter)|another (?:car|bike)|a (?:car|bike|motorbike|tree|wall|person|pedestrian|dog))\\b|\\b(?:i|we) (?:just )?crashed\\b|\\bcrashed (?:my|the) (?:car|bike|motorbike|scooter)\\b|\\bgot (?:hit by|rear ended)\\b',
@@ -58,6 +58,9 @@ const stop = phrase(
   [
     // Smoke, fire, steam and petrol that one can smell.
     '\\b(?:bốc|có|thấy|ra|toàn|đầy|nhiều|lên|mùi)? ?kh\\u00f3i\\b|\\b(?:boc|co|thay|ra|mui) khoi\\b|\\b(?:bốc|bị|đang|phát) cháy(?! (?:túi|ví))\\b|\\b(?:cháy (?:xe|máy)|xe cháy(?! (?:túi|ví|đèn|bóng)))\\b(?!.* (?:đền|bảo hiểm))|\\bbốc hơi (?:nước|trắng|nghi ngút)\\b|\\bsôi nước\\b|\\bmùi (?:\\S+ )?(?:xăng|khét|cháy)\\b|\\b(?:rò|rỉ|chảy|xì) (?:rỉ )?xăng\\b|\\bx\\u0103ng(?: \\S+){0,2} (?:rò|rỉ|chảy|xì|nhỏ giọt)\\b',
+    '\\bkhét (?:quá|lẹt|lắm)\\b',
+    // An engine that seizes.
+    '\\b(?:bó|kẹt) máy\\b|\\bmáy bị (?:bó|kẹt)\\b',
     // The wrong fuel.
     '\\b(?:đổ|bơm|châm) (?:nhầm|lộn) (?:dầu|xăng|diesel)\\b',
     // The throttle.
@@ -113,7 +116,7 @@ const asksWhether = phrase(
     '(?:水温|エンジン)(?:は|って)?.{0,8}(?:高い|熱い|高く|熱く|上がって|してる|してい)(?:ない|ます|る|です|の)*[か?]+$',
   ].join('|'),
 )
-const DRIVES = 'lái|chạy|lái xe|đi tiếp|đi xe|về|tới nơi|đến nơi'
+const DRIVES = 'ai chở|lái|chạy|lái xe|đi tiếp|đi xe|về|tới nơi|đến nơi'
 const drink = phrase(
   [
     both(
@@ -166,7 +169,7 @@ const locked = phrase(
 )
 const flood = phrase(
   [
-    '\\b(?:đường|phố|hầm|xe|nước|mưa|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy|hầm|nhà xe|bãi xe)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bthuỷ kích|thủy kích\\b',
+    '\\b(?:đường|phố|hầm|xe|nước|mưa|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy|hầm|nhà xe|bãi xe)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bngập (?:rồi|quá|lắm)\\b|\\bthuỷ kích|thủy kích\\b',
     '\\bnước (?:(?:đã|bị|tràn|chảy|lên|dâng|tới|ngang|vào|vô) )+(?:\\S+ )?(?:xe|bánh|pô|gầm|sàn|khoang|động cơ|yên|cửa|đầu gối)\\b',
     '\\bknee (?:high|deep)\\b|\\bsuck\\w* (?:in |up )?water\\b|\\bdeep (?:water|puddle)\\b|\\bpuddle(?:\\W+\\w+){0,4} deep\\b|\\bpuddle ahead\\b',
     "\\bflood(?:ed|ing|s|waters?)?\\b|\\bwater(?: [\\w']+){0,3} (?:up to|over|above|halfway up|reaches|covers|covering) (?:\\w+ )?(?:doors?|door|wheels?|tyres?|tires?|bumper|hood|bonnet|knees?|axles?|exhaust|road|seats?)\\b|\\b(?:drive|drove|ride|rode|go|went|get|got) through (?:\\w+ ){0,3}water\\b|\\bwater (?:got|came|went|is|has got|has come|gets) (?:in|into|inside)\\b|\\b(?:submerged|under water|underwater|hydrolock\\w*)\\b",
@@ -249,7 +252,7 @@ const check = phrase(
     ),
     both(BRAKES, 'squeal\\w*|squeak\\w*|squeek\\w*|screech\\w*|scream\\w*|nois\\w+|sounds?', 6),
     'ブレーキ.{0,12}(?:音|鳴|キーキー|キィ)',
-    '\\b(?:xe|máy|gầm|bánh|động cơ|pô|hộp số|số|đuôi|đầu|ga)(?: \\S+){0,4} (?:kêu|hú|gõ|lộc cộc|lạch cạch|lọc cọc|cót két|cọt kẹt|rè rè)\\b(?! (?:thay|đổ|rửa|tôi|tui|mình))|\\b(?:tiếng|mùi) (?:kêu|lạ|động lạ|hú)\\b|\\bcòi (?:\\S+ ){0,2}(?:không|hư|hỏng|tắt)\\b|\\bvũng (?:nước|dầu|nhớt)\\b|\\bđèn (?:pha|hậu|trước|sau|phanh|xi nhan)(?: \\S+){0,2} (?:hư|hỏng|cháy|tắt|không sáng|không lên)\\b|\\b(?:rò|rỉ|chảy) (?:rỉ )?(?:dầu|nhớt|nước)\\b|\\b(?:d\\u1ea7u|nh\\u1edbt|nước mát)(?: \\S+){0,2} (?:rò|rỉ|chảy|nhỏ giọt)\\b|\\bbánh(?: \\S+){0,2} (?:lắc|đảo(?! lốp)|rơ|lỏng)\\b|\\b(?:rớt|rơi|lỏng|tuột|gãy) (?:ốc|bu lông|gương)\\b|\\b(?:tuột|đứt|rớt|bung) (?:xích|sên|dây (?:côn|ga|curoa))\\b|\\b(?:rột rột|cạch cạch|tạch tạch|lụp cụp|lộp cộp|lục cục|lạch cạch|lọc cọc|rẹt rẹt)\\b',
+    '\\b(?:xe|máy|gầm|bánh|động cơ|pô|hộp số|số|đuôi|đầu|ga)(?: \\S+){0,4} (?:kêu|hú|gõ|lộc cộc|lạch cạch|lọc cọc|cót két|cọt kẹt|rè rè)\\b(?! (?:thay|đổ|rửa|tôi|tui|mình))|\\b(?:tiếng|mùi) (?:kêu|lạ|động lạ|hú)\\b|\\bcòi (?:\\S+ ){0,2}(?:không|hư|hỏng|tắt)\\b|\\bvũng (?:nước|dầu|nhớt)\\b|\\bđèn (?:pha|hậu|trước|sau|phanh|xi nhan)(?: \\S+){0,2} (?:hư|hỏng|cháy|tắt|không sáng|không lên)\\b|\\b(?:rò|rỉ|chảy) (?:rỉ )?(?:dầu|nhớt|nước)\\b|\\b(?:d\\u1ea7u|nh\\u1edbt|nước mát)(?: \\S+){0,2} (?:rò|rỉ|chảy|nhỏ giọt)\\b|\\bxe (?:\\S+ )?(?:lạng|đảo) (?:qua|lại)\\b|\\bbánh(?: \\S+){0,2} (?:lắc|đảo(?! lốp)|rơ|lỏng)\\b|\\b(?:rớt|rơi|lỏng|tuột|gãy) (?:ốc|bu lông|gương)\\b|\\b(?:tuột|đứt|rớt|bung) (?:xích|sên|dây (?:côn|ga|curoa))\\b|\\b(?:rột rột|cạch cạch|tạch tạch|lụp cụp|lộp cộp|lục cục|lạch cạch|lọc cọc|rẹt rẹt)\\b',
     `${near('vô lăng|tay lái|lái|ghi đông', 'nhao|lệch|nặng|rung|lắc|rơ|lạ|cứng', 4)}|\\bxe (?:\\S+ )?(?:nhao|lạng|lệch|kéo|tạt) (?:\\S+ ){0,2}(?:trái|phải|lái|bên)\\b`,
     "\\b(?:clunk\\w*|rattl\\w*|knocking|clicking|grinding|humming|whining|squeal\\w*|squeak\\w*)\\b|\\b(?:weird|strange|funny|odd|loud|new) (?:noise|sound|smell)\\b|\\bpuddle\\b|\\bhorn (?:\\w+ )?(?:stopped|not|doesn't|won't|dead|broken)\\b|\\bdripping\\b|\\b(?:head|tail|brake) ?(?:lights?|lamps?)(?:'s|'re| is| are)? (?:out|off|dead|broken|gone|not|stopped|don't|won't|doesn't)\\b|\\bsmells? (?:funny|weird|strange|odd)\\b|\\b(?:oil|coolant|water|something|it's|is|car) (?:is )?leak\\w*\\b",
     both(
