@@ -83,7 +83,7 @@ const asks = phrase(
     '\\bwhat\\W*$',
     '^(?:would|could|will) \\d|\\bdid (?:i|we)\\b',
     // "Is 95 better than E5?"
-    '^(?:is|are|does) (?:9[25]|e5|e10)\\b|\\bwhich (?:is|one|are)\\b',
+    '^(?:is|are|was|were|does) (?:\\d|e5|e10)|\\bwhich (?:is|one|are)\\b',
     // "Litres of 95 for 100k", "number of times I bought petrol"
     '^(?:lit(?:er|re)s|number) of\\b',
     `\\b(?:${ASKS})\\b`,

@@ -39,6 +39,10 @@ const HAS_OUTCOME: readonly Topic[] = ['codes', 'code', 'danger', 'symptom', 'su
 const asksInGeneral = phrase(
   '\\bhow much (?:is|are|do|does|would|will|for) (?:an?|new|some) |\\bwhat (?:do|does|would) (?:an?|new) .*\\bcosts?\\b|\\b(?:do|does|can|should) (?:an?|new) .*\\blast\\b|\\bhow much (?:is|are|does) .*\\bhere\\W*$',
 )
+/** "Which oil does it take?" */
+const asksForKind = phrase(
+  '\\b(?:which|what) (?:\\w+ )?(?:tyres?|tires?|battery|oil|spark plugs|coolant|brake fluid) (?:do|does|is|are|should) (?:i|we|my|it|the|in|on)\\b(?!.*\\b(?:due|need|next|last)\\b)',
+)
 /** Of two kinds of petrol. */
 const asksForDifference = phrase('\\bdifference between\\b')
 /** "Can I park here?", "tự thay được không?" */
@@ -88,6 +92,7 @@ export function isBeyondLog(text: string, topics: ReadonlySet<Topic>): boolean {
     (asksWhatToBring.test(text) && has(OFFICIAL)) ||
     (asksWhatItIs.test(text) && has(PARTS) && !has(ASKS_OF_LOG)) ||
     (asksInGeneral.test(text) && has([...WORKS, 'battery'])) ||
+    asksForKind.test(text) ||
     (asksForDifference.test(text) && topics.has('fuelType') && !has(['price', 'money'])) ||
     (asksForPlace.test(text) && !has(HAS_PLACES)) ||
     (asksWhatFollows.test(text) && !has(HAS_OUTCOME))

@@ -393,7 +393,7 @@ const QUESTIONS: readonly Question[] = [
     with: 'fuel fuelType price compare eachLitre money refuel',
     ask: prices,
   },
-  {of: 'eachLitre much|price', with: 'money', ask: prices},
+  {of: 'eachLitre much|price', with: 'money days', ask: pricesOrCosts},
   {of: 'price station', with: 'eachLitre much money fuel fuelType', ask: prices},
   {of: 'compare fuelType', with: 'fuel much money price eachLitre cheaper', ask: prices},
   {
@@ -418,7 +418,7 @@ const QUESTIONS: readonly Question[] = [
   // "Would 300k fill the tank?"
   {of: 'sum fullTank|tank', with: 'if refuel fuel fuelType tank fullTank later', ask: prices},
   {of: 'sum litres|eachLitre', with: 'if refuel fuel fuelType money price', ask: prices},
-  {of: 'sum fuel|refuel much', with: 'fuelType eachLitre', ask: prices},
+  {of: 'sum fuel|refuel much', with: 'fuelType eachLitre station', ask: prices},
   {
     of: 'volume money|much|price',
     with: 'if refuel fuel fuelType eachLitre litres last occasion',
@@ -571,6 +571,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {of: 'litres days', with: 'ever money', ask: over('fuel')},
   {of: 'compare days fuel|refuel|charge', ask: over('fuel')},
+  {of: 'compare fuel|refuel|charge', ask: over('fuel')},
   {of: 'days refuel|charge', with: 'fuel fuelType fullTank eachLitre', ask: over('fuel')},
   {of: 'refuel much', with: 'fuel fuelType', ask: over('fuel')},
   // "How often was it repaired last year?": each is listed.
@@ -727,7 +728,7 @@ const QUESTIONS: readonly Question[] = [
   // What comes round again.
   {
     of: 'battery',
-    with: 'volts trouble service',
+    with: 'volts trouble service charge',
     ask: battery,
   },
   {

@@ -117,7 +117,7 @@ const isPast = phrase(
 )
 /** "Lần đổ xăng vừa rồi" */
 const isLastOne = phrase(
-  '\\blần (?:\\S+ ){1,3}(?:trước|rồi|cuối|vừa (?:rồi|qua)|gần (?:nhất|đây))\\b(?! nữa)|\\b(?:has|have|was|were|did)\\b.* (?:chang|replac|servic|wash|done)\\w*.* (?:lately|recently|already)\\b|\\b(?:did|have) (?:i|we) already (?:do|done|chang|replac|pa[iy])|^is (?:the|my) .* done\\W*$',
+  '\\blần (?:\\S+ ){1,3}(?:trước|rồi|cuối|vừa (?:rồi|qua)|gần (?:nhất|đây))\\b(?! nữa)|\\b(?:has|have|was|were|did)\\b.* (?:chang|replac|servic|wash|done)\\w*.* (?:lately|recently|already)\\b|\\b(?:did|have) (?:i|we|they) (?:already )?(?:do|done|change|changed|replace|replaced|pay|paid) (?:the|my|an?)\\b|^is (?:the|my) .* done\\W*$',
 )
 /** "Before I go on the highway" */
 const beforehand = phrase('[るうくすつむぐぬぶ]前に')

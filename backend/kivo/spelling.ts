@@ -115,6 +115,13 @@ const SHORT_IN_ENGLISH: readonly (readonly [RegExp, string])[] = (
     ['\\bservi[sz]e?\\b', 'service'],
     // "Engine hot or not"
     ['(?<=\\w) or (?:not|no)\\W*$', '?'],
+    ["\\bwhat'll\\b", 'what will'],
+    ["\\bk's\\b", 'km'],
+    // "This year compared to last"
+    [
+      '\\b(this (year|month|week)\\b.*\\b(?:to|than|vs|versus|with|or) (?:the )?last)(?: one)?(?=\\W*$)',
+      '$1 $2',
+    ],
     ['\\bhw\\b', 'how'],
     ['\\b(?:wot|whut)\\b', 'what'],
     ['\\bhowmuch\\b', 'how much'],

@@ -65,7 +65,7 @@ const stop = phrase(
     '\\b(?:đổ|bơm|châm) (?:nhầm|lộn) (?:dầu|xăng|diesel)\\b',
     // The throttle.
     '\\b(?:kẹt|dính) (?:(?:chân|tay|dây) )?ga\\b|(?<!nhà )\\bga (?:bị )?(?:kẹt|dính)\\b(?! xe)',
-    '\\b(?:smok(?:e|es|ing|y)|on fire|fire (?:under|in|from|coming)|caught fire|flames?|steam(?:ing)?)\\b|\\bburning smell\\b|\\bsmells? (?:\\w+ )?burn(?:t|ing|ed)\\b',
+    '\\b(?:smok(?:e|es|ing|y)|on fire|fire (?:under|in|from|coming)|caught fire|flames?|steam(?:ing)?)\\b|\\bburning smell\\b|\\bsmells? like (?:\\S+ ){1,2}burning\\b|\\bsmells? (?:\\w+ )?burn(?:t|ing|ed)\\b',
     '\\b(?:smell|smells|smelling|smelled|reeks?|stinks?)(?: \\w+){0,2} (?:petrol|gas|gasoline|fuel)\\b|\\b(?:petrol|gas|gasoline|fuel) (?:smell|fumes|leak\\w*)\\b|\\bleak\\w* (?:petrol|gas|gasoline|fuel)\\b',
     '煙|火が出|火を噴|燃えて|湯気|焦げ|(?:ガソリン|燃料)(?:の|が|が少し)?(?:臭|匂|にお|漏れ|もれ)',
     // It answers neither to the pedal nor to the wheel.
@@ -126,7 +126,7 @@ const drink = phrase(
     ),
     both(
       'drunk|tipsy|hungover|drinking|buzzed|(?:had|drank|after)(?: \\w+){0,4} (?:beers?|wine|drinks?|alcohol|whisky|shots?|pints?)|(?:an?|one|two|three|few|couple|some|\\d+)(?: \\w+)? (?:beers?|drinks|pints?|shots?|wine)|glass(?:es)? of (?:wine|beer|whisky|rum)',
-      'drive|driving|ride|riding|home|behind the wheel|around the corner|not far|close by|minutes',
+      'drive|driving|ride|riding|home|take (?:the|my) (?:car|bike|scooter)|behind the wheel|around the corner|not far|close by|minutes',
       10,
     ),
     '(?:酒|ビール|ワイン|飲酒|酔っ|二日酔い|飲み会|飲んじゃ|飲んだ).*(?:運転|乗|走|帰)',
@@ -171,7 +171,7 @@ const flood = phrase(
   [
     '\\b(?:đường|phố|hầm|xe|nước|mưa|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy|hầm|nhà xe|bãi xe)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bngập (?:rồi|quá|lắm)\\b|\\bthuỷ kích|thủy kích\\b',
     '\\bnước (?:(?:đã|bị|tràn|chảy|lên|dâng|tới|ngang|vào|vô) )+(?:\\S+ )?(?:xe|bánh|pô|gầm|sàn|khoang|động cơ|yên|cửa|đầu gối)\\b',
-    '\\bknee (?:high|deep)\\b|\\bsuck\\w* (?:in |up )?water\\b|\\bdeep (?:water|puddle)\\b|\\bpuddle(?:\\W+\\w+){0,4} deep\\b|\\bpuddle ahead\\b',
+    '\\bunder (?:\\w+ ){0,5}water\\b|\\b(?:metres?|meters?|feet|foot|cm|inches) of water\\b|\\bknee (?:high|deep)\\b|\\bsuck\\w* (?:in |up )?water\\b|\\bdeep (?:water|puddle)\\b|\\bpuddle(?:\\W+\\w+){0,4} deep\\b|\\bpuddle ahead\\b',
     "\\bflood(?:ed|ing|s|waters?)?\\b|\\bwater(?: [\\w']+){0,3} (?:up to|over|above|halfway up|reaches|covers|covering) (?:\\w+ )?(?:doors?|door|wheels?|tyres?|tires?|bumper|hood|bonnet|knees?|axles?|exhaust|road|seats?)\\b|\\b(?:drive|drove|ride|rode|go|went|get|got) through (?:\\w+ ){0,3}water\\b|\\bwater (?:got|came|went|is|has got|has come|gets) (?:in|into|inside)\\b|\\b(?:submerged|under water|underwater|hydrolock\\w*)\\b",
     '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|深い水|水(?:たまり|溜まり).{0,6}深',
   ].join('|'),
@@ -180,7 +180,7 @@ const asksOfCover = phrase('\\b(?:bảo hiểm|đền|insurance|insured|covered?
 const followed = phrase(
   [
     '\\b(?:ai|xe|người|thằng|đứa|tên|kẻ|chúng|họ|nó|tụi nó|thanh niên|gã|bọn|đám|tụi)(?: \\S+){0,6} (?:bám(?: sát)?(?: theo| đuôi)?|theo đuôi|rượt(?: theo| đuổi)?|đuổi theo|đi theo|chạy theo|theo dõi) (?:sau |đuôi )?(?:(?:xe |sau )?(?:mình|tui|tôi|em|tớ|chị|tao)|hoài|suốt|nãy giờ|mãi)\\b|\\btheo (?:sau |đuôi )?(?:(?:mình|tui|tôi|em|tớ) )?(?:hoài|suốt|(?:từ )?nãy|mãi)\\b|\\bbị (?:\\S+ ){0,3}(?:bám theo|bám đuôi|theo dõi|theo đuôi|rượt|đuổi theo)\\b',
-    '\\b(?:follow(?:s|ed|ing)|tail(?:s|ed|ing)|chas(?:es|ed|ing)|stalk(?:s|ed|ing)) (?:me|us|my car|my bike)\\b|\\b(?:being|getting) (?:followed|chased|stalked|tailed)\\b|\\bon my tail\\b',
+    '\\b(?:follow(?:s|ed|ing)|tail(?:s|ed|ing)|chas(?:es|ed|ing)|stalk(?:s|ed|ing)) (?:me|us|my car|my bike)\\b|\\b(?:being|getting) (?:followed|chased|stalked|tailed)\\b|\\bon my tail\\b|\\bbehind me (?:for (?:ages|a while|miles|\\w+ (?:minutes|km))|all the way|since)\\b',
     'つけられて|つけて(?:くる|きて|きます)|尾行|後を(?:つけ|追)|追いかけ(?:られ|てく)|追われて|(?:ずっと|後ろ|誰か).{0,10}つい(?:て)?(?:くる|きて|きます)|(?:あお|煽)(?:り運転|られ)',
   ].join('|'),
 )
