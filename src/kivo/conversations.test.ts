@@ -44,6 +44,7 @@ const CONVERSATIONS: readonly [Lang, isApproved: boolean, ...Turn[]][] = [
     'vi',
     true,
     ['vừa đổ 300 nghìn cho City', /^Đã lưu/],
+    ['sai rồi, 250k', /không sửa.*được gì đã lưu/],
     ['à nhầm, con Rebel', /^Honda City - Lần ghi đó đã lưu cho xe này/],
     ['nhầm xe rồi', /^Honda City - Lần ghi đó đã lưu cho xe này/],
     ['không phải ô tô, là xe máy', /^Honda City - Lần ghi đó đã lưu cho xe này/],
