@@ -10,7 +10,6 @@ import {pause} from '@/platform/pause'
 import {useObdSessionStore} from '@/stores/obdSession'
 import type {Whose} from '@/sync/obdQueues'
 import {type BleService, bleService} from '../bleService'
-import {untilRestored} from '../connection/untilDropped'
 import {giveObdOdometer} from '../customPids/odometer'
 import {type ClearDtcResult, elm327, type FreezeFrame, type VehicleCapability} from '../elm327'
 import type {ElmLayer} from '../elm327/layer'
@@ -30,6 +29,7 @@ import {getActiveRules, refreshRulesFromServer} from './warnings/diagnosticRules
 
 /** Whoever waits for an answer won't wait longer. */
 const RESTORED_WITHIN_MS = 20_000
+const LOOK_EVERY_MS = 250
 
 type Surroundings = {
   link: BleService
@@ -113,14 +113,15 @@ export function createLiveMonitor({link, elm, scheduler, states}: Surroundings) 
     link.logDiagnostic('#keepalive', status === 'started' ? 'restarted' : `guard:${status}`)
   }
 
-  const isLinked = (): Promise<boolean> =>
-    Promise.race([
-      untilRestored(link).then(
-        () => true,
-        () => false,
-      ),
-      pause(RESTORED_WITHIN_MS).then(() => false),
-    ])
+  /** A lost link is soon made anew, and then it takes a moment until the car is known to be the same. */
+  async function isLinked(): Promise<boolean> {
+    const until = readStopwatch() + RESTORED_WITHIN_MS
+    while (readStopwatch() < until && (link.isConnected() || link.isReconnecting())) {
+      if (link.isConnected() && !link.isReconnecting() && isCarKnown()) return true
+      await pause(LOOK_EVERY_MS)
+    }
+    return false
+  }
 
   type Beginning = Pick<Session, 'vehicleId' | 'whose' | 'purpose'>
 
