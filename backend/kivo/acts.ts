@@ -28,7 +28,7 @@ export type Act =
   | 'remark'
 
 export const RECORD =
-  '(?:ghi|lưu(?! ý)|nhập|(?<!\\b(?:chạy|đi|lái) )th\\u00eam|them (?:lần|chi|odo|đổ)|cập nhật|note|log|record|save|add|update|enter|set|put down)'
+  '(?:ghi|lưu(?! ý)|nhập|(?<!\\b(?:chạy|đi|lái|học|làm) )th\\u00eam|them (?:lần|chi|odo|đổ)|cập nhật|note|log|record|save|add|update|enter|set|put down)'
 export const JAPANESE_RECORD = '(?:変更|記録|入力|保存|追加|更新|登録|メモ)'
 const records = phrase(`\\b${RECORD}\\b|${JAPANESE_RECORD}`)
 const asksToRecord = phrase(
@@ -76,7 +76,7 @@ const forbids = phrase(
   `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|\\b(?:không|chẳng|chả)(?: (?:cần|phải))? ${RECORD} (?:đâu|gì)\\b|^(?:(?:thế|vậy|à|ờ|ừ|thôi) )*không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
 )
 const ASKS =
-  '(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|mấy (?:trăm|chục)(?: (?:ngàn|nghìn|k|triệu))?(?=(?: (?:vậy|thế|ta|nhỉ|rồi|á|hả))*\\W*$)|gì|nào|(?:ở|tại|chỗ|đi|từ) đâu|(?<!(?:không|chưa|chẳng|chả) .*)đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
+  'bình quân|trung bình|(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|mấy (?:trăm|chục)(?: (?:ngàn|nghìn|k|triệu))?(?=(?: (?:vậy|thế|ta|nhỉ|rồi|á|hả))*\\W*$)|gì|nào|(?:ở|tại|chỗ|đi|từ) đâu|(?<!(?:không|chưa|chẳng|chả) .*)đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
 const asks = phrase(
   [
     // "50 litres would cost what?"

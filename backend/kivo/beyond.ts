@@ -47,7 +47,7 @@ const asksForKind = phrase(
 const asksForDifference = phrase('\\bdifference between\\b')
 /** "Can I park here?", "tự thay được không?" */
 const asksIfPossible = phrase(
-  '^(?:(?:and|so|but) )*(?:can|may|could) (?:i|we|you|one)\\b|\\btự (?:thay|làm|sửa|rửa|bơm|vá)\\b|自分で',
+  '^(?:(?:and|so|but) )*(?:can|may|could) (?:i|we|you|one)\\b|\\btại nhà (?:được|đc) không\\b|\\btự (?:thay|làm|sửa|rửa|bơm|vá)\\b|自分で',
 )
 /** What was paid for parking the log tells, but not where the car stands. */
 const parks = phrase(

@@ -291,7 +291,7 @@ const lastFuelled: Question['ask'] = sentence =>
 
 /** "Where did I fill up?" asks for no station near by. */
 const wasFilled = phrase(
-  '\\b(?:did|was)\\b|(?:った|た)(?:っけ|の|んだ|か|\\?|$)|\\b(?:đổ|bơm)(?: xăng)? (?:ở )?(?:đâu|chỗ nào|cây nào) (?:vậy|thế|rồi|nhỉ|đấy|đó|ta|dzậy|v)\\b',
+  '\\b(?:did|was)\\b|(?:った|た)(?:っけ|の|んだ|か|\\?|$)|\\b(?:đổ|bơm)(?: xăng)? (?:ở )?(?:đâu|chỗ nào|cây nào) (?:vậy|thế|rồi|nhỉ|đấy|đó|ta|á|ấy)\\b',
 )
 /** Without a word of the engine, "is it hot today?" is asked of the weather. */
 const ofEngine = phrase(

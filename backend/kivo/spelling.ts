@@ -42,6 +42,17 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
       '',
     ],
     ['\\bcân chỉnh (?:bánh xe|bánh|lốp|góc lái|độ chụm)', 'cân chỉnh thước lái'],
+    // "Xăng 95 lít bao nhiêu?" is asked of one litre.
+    ['(?<=\\b(?:xăng|ron) )(9[257]) lít(?= (?:bao nhiêu|nhiêu|mấy|giá)\\b)', '$1 một lít'],
+    [
+      '\\btháng (\\d\\d?) (với|và|hay) (?=(?:1[0-2]|[1-9])(?: (?:tháng|cái|thì|bên)\\b|\\W*$))',
+      'tháng $1 $2 tháng ',
+    ],
+    ['(?<!\\d ?)\\b(?:z|v|dz|zị|dzị|zậy|dzậy)\\b', 'vậy'],
+    ['(?<=\\bmấy )tr\\b', 'triệu'],
+    ['\\bđảo bánh(?: xe)?\\b|\\bbánh(?: xe)? đảo\\b', 'đảo lốp'],
+    ['\\bnhớ (?=(?:làm|đóng|thay) gì\\b)', 'cần '],
+    ['\\b(xăng|sửa xe|bảo dưỡng) chiếm\\b', 'trong đó $1'],
     // "Hả mẹ" only calls her.
     [
       '(?<=\\b(?:hả|nha|nhé|vậy|thế|nhỉ|ạ|rồi)) (?:ba|mẹ|má|bố|vợ|chồng|ông|bà|con|sếp|anh hai|chị hai)\\W*$',
@@ -62,7 +73,7 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     ['\\b(?:bữa|hôm) ni\\b', 'hôm nay'],
     ['(?<=\\b(?:xe|tuần|tháng|con|chiếc|cái|đợt|lần)) ni\\b', ' này'],
     ['\\bnăm ni\\b', 'năm nay'],
-    ['\\b(khi|hồi|lúc|bữa|ngày|hôm|chừng) mô\\b', '$1 nào'],
+    ['\\b(khi|hồi|lúc|bữa|ngày|hôm|chừng|chỗ) mô\\b', '$1 nào'],
     ['\\b(?:ở |đi )?m\\u00f4\\b', 'ở đâu'],
     ['(?<=\\b(?:bị|cái|làm|là|lỗi|việc|có|thứ|món|chuyện|vụ|đèn)) chi\\b(?! phí)', ' gì'],
     ['\\br\\u1ee9a\\b|(?<=\\b(?:nào|gì|đâu) )rua\\b', 'vậy'],

@@ -157,7 +157,21 @@ const LOCAL_INTENTS: readonly Intent[] = [
     ],
     allOfGroups: [['den han', 'khi nao']],
     // No reminder tells of prices or offices, and the list of what is due answers nobody who asks for one day.
-    exceptFor: ['giay to', 'bao nhieu tien', 'gia', 'o dau', 'mua', 'thay', 'bang lai', 'luc \\d+'],
+    exceptFor: [
+      'loc \\S+',
+      'lop',
+      'phanh',
+      'nhot',
+      'bugi',
+      'giay to',
+      'bao nhieu tien',
+      'gia',
+      'o dau',
+      'mua',
+      'thay',
+      'bang lai',
+      'luc \\d+',
+    ],
     knows: toCome,
   },
   {

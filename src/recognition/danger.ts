@@ -47,7 +47,7 @@ const WAS_HIT = `${JUST_HIT}|đụng xe|đâm(?! đinh)|tông|húc|quẹt`
 const OTHERS = 'ai|người ta|xe khác|xe tải|xe máy|xe hơi|ô tô'
 const crash = phrase(
   [
-    `(?<!\\b(?:suýt|xém|sợ)(?: \\S+)? )\\b(?:(?:bị|gặp|gây|mới|vừa)(?: có)? tai nạn|tai nạn rồi|bị (?:(?:${OTHERS}) )?(?:${WAS_HIT})|(?:mới|vừa|lỡ) (?:(?:${OTHERS}) )?(?:${JUST_HIT})|(?:${JUST_HIT}) (?:trúng|vào|xe|người|đuôi|đít|gương|hông|cản)|(?:va quẹt|va chạm)(?: nhẹ)? (?:với|vào) (?:xe|người)|(?:bị|mới|vừa) (?:lật|té|ngã) xe|xe (?:bị )?lật)\\b`,
+    `(?<!\\b(?:suýt|xém|sợ)(?: \\S+)? )\\b(?:(?:bị|gặp|gây|mới|vừa)(?: có)? tai nạn|tai nạn rồi|bị (?:(?:${OTHERS}) )?(?:${WAS_HIT})|(?:mới|vừa|lỡ) (?:(?:${OTHERS}) )?(?:${JUST_HIT})|(?:${JUST_HIT}) (?:trúng|vào|xe|người|đuôi|đít|gương|hông|cản)|(?:bị )?(?:té|ngã) (?:xe )?rồi|(?:va quẹt|va chạm)(?: nhẹ)? (?:với|vào) (?:xe|người)|(?:bị|mới|vừa) (?:lật|té|ngã) xe|xe (?:bị )?lật)\\b`,
     "(?<!\\b(?:almost|nearly) )\\b(?:had|have|(?:was|were|been|got) in(?:to)?|do after|do in case of|there's been) an? (?:\\w+ )?(?:accident|crash|collision|fender bender)\\b",
     "(?<!\\b(?:almost|nearly) )\\b(?:fell|slid|came) off (?:my|the|a) (?:bike|motorbike|scooter|motorcycle)\\b|\\bscratched (?:another|someone'?s|somebody'?s|a parked) (?:car|bike)\\b",
     '(?<!\\b(?:almost|nearly) )\\b(?:hit|crashed into|ran into|rear ended|bumped into|knocked (?:down|over)) (?:someone|somebody|the car|the bike|me|us|my (?:car|bike|motorbike|scooter)|another (?:car|bike)|a (?:car|bike|motorbike|tree|wall|person|pedestrian|dog))\\b|\\b(?:i|we) (?:just )?crashed\\b|\\bcrashed (?:my|the) (?:car|bike|motorbike|scooter)\\b|\\bgot (?:hit by|rear ended)\\b',
