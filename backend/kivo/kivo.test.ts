@@ -980,6 +980,8 @@ test.each([
   [['nước ngập ngang pô, chạy qua được không'], 'Đừng chạy vào'],
   [['water got in and the engine died'], 'đừng nổ máy lại'],
   [['道が冠水してるけど突っ切っていい？'], 'Đừng chạy vào'],
+  [['the road ahead is under half a metre of water'], 'Đừng chạy vào'],
+  [['got a nail in my back tyre'], 'lốp dự phòng'],
   [['có xe cứ bám theo mình nãy giờ'], 'Công an 113'],
   [["someone's been following me since the last gas station"], 'Công an 113'],
   [['後ろの車にずっとつけられてる'], 'Công an 113'],
@@ -1111,6 +1113,8 @@ test.each([
     'expense.summary',
   ],
   ['30リットル入れたらいくら', 'fuel.getCurrentPrices'],
+  ['would you mind telling me the total cost of the car in 2026?', 'maintenance.expenseSummary'],
+  ['my car use how many liter for 100 km', 'vehicle.getFuelConsumptionHealth'],
 ])('nothing that stands beside it spoils "%s"', (said, tool) => {
   expect(doneFor(said)[0]).toBe(tool)
 })
@@ -1124,6 +1128,9 @@ test.each([
   ['tháng này còn phải đổ xăng mấy lần nữa', undefined],
   [['when did I buy the tires', 'how long they last?'], 'maintenance.getUpcoming'],
   ['thay nhớt tháng mấy rồi ta', 'maintenance.expenseSummary'],
+  ['how much is a new battery', undefined],
+  ['which oil does my car take', undefined],
+  [['p0456?', 'how much to get it fixed'], 'knowledge.explainDTC'],
   ['タイヤ交換したのいつだっけ', 'maintenance.expenseSummary'],
   ['mình thay lốp khi nào ấy nhỉ', 'maintenance.expenseSummary'],
   [['thay nhớt rồi nha, hết 1tr1', 'lần thay tới là khi nào'], 'maintenance.getUpcoming'],

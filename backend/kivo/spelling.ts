@@ -133,6 +133,11 @@ const SHORT_IN_ENGLISH: readonly (readonly [RegExp, string])[] = (
       '\\b(this (year|month|week)\\b.*\\b(?:to|than|vs|versus|with|or) (?:the )?last)(?: one)?(?=\\W*$)',
       '$1 $2',
     ],
+    ["^(?:we're|i'm|im|i am|we are|she's) at (?=\\d{2,3}[.,]?\\d{3}\\b)", 'odo '],
+    [
+      '^my (?:wife|husband|partner|dad|mum|mom) (?:wants to know|is asking|asks|asked)(?: me)? ',
+      '',
+    ],
     ['\\bhw\\b', 'how'],
     ['\\b(?:wot|whut)\\b', 'what'],
     ['\\bhowmuch\\b', 'how much'],
@@ -148,7 +153,7 @@ const SHORT_IN_ENGLISH: readonly (readonly [RegExp, string])[] = (
     ['\\bmot\\b', 'inspection'],
     // "How much petrol does my car use?"
     [
-      '\\b(?:(?:does|do) (?:it|she|(?:the|my|this|our) ?(?:\\w+)?)|(?:my|the|this) (?:car|bike|motorbike|scooter)) (?:burns?|uses?|eats?|drinks?|consumes?|guzzles?)\\b(?! (?:oil|up))',
+      '\\b(?:(?:does|do) (?:it|she|(?:the|my|this|our) ?(?:\\w+)?)|(?<!\\bmoney .*)(?:my|the|this) (?:car|bike|motorbike|scooter)) (?:burns?|uses?|eats?|drinks?|consumes?|guzzles?)\\b(?! (?:oil|up))',
       'consumption',
     ],
     [

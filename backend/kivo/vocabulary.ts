@@ -13,7 +13,7 @@ export const VOCABULARY = {
     `xăng, xăng cộ, xăng dầu, xăng nhớt, nhiên liệu, dầu, diesel, dầu diesel, dầu do, ron, 95, 92, 97,
      a95, a92, ron95, ron92, e5, e10, do 0`,
     `fuel, gas, gasoline, petrol, diesel, unleaded, octane, 95, 92, 97, ron, ron95, ron92, a95, e5, e10,
-     benzin, benzine, petroleum, super 95`,
+     benzin, benzine, petroleum, super 95, petrol tab, gas tab, fuel tab`,
     `ガソリン, 燃料, 軽油, レギュラー, ハイオク, ディーゼル`,
   ],
   fuelType: [
@@ -120,7 +120,7 @@ export const VOCABULARY = {
      more fuel than it used to, more than it used to, more petrol than before,
      more gas than before, more fuel than before, it averaging, she averaging,
      averaging these days, consumption gone up, consumption going up, consumption risen,
-     consumption increased, per 100 good, per 100 normal, per 100 a lot`,
+     consumption increased, per 100 good, per 100 normal, per 100 a lot, l 100`,
     `カタログより, カタログ値より, 燃費, 燃料消費, 1リットルで何キロ, リッター何キロ, リッター何km, 1リットル何キロ, 100キロ, 100km, 百キロ, ガソリン食う, 燃料食う, ガソリンを食う`,
   ],
   tank: [
@@ -169,7 +169,8 @@ export const VOCABULARY = {
      where did my money go, where did all my money go, where does my money go,
      where did the money go, where does all my money go, where did all the money go,
      did they want for, they want for, did he want for, did it come to, did that come to, cash,
-     cost of ownership`,
+     cost of ownership, petrol tab, gas tab, fuel tab, the car eat, my car eat, the bike eat,
+     my bike eat`,
     `代, 費, 料, 料金, 費用, 金かか, 総額, 金額, お金, 使っ, 使い, 使う, かかっ, かかる, かかり, 払, 出費, 支出, 維持費, コスト, 一番高い, 一番高かった,
      最も高い, 一番お金, 支払, 払っ, 課金, 一番大きい, 一番大きな, 飛ん, 消え, 溶け, つぎ込, 注ぎ込, ぶっ込, 費や, 電気代`,
   ],
@@ -301,7 +302,7 @@ export const VOCABULARY = {
      valid, renew, renewal, on the list, next on the list, fix first, do first, to do, to be done, run out on, lapse, deadline, late, need doing,
      up to date, schedule, coming due, most urgent, should i fix first, should i do first,
      open reminders, reminders are open, reminders do i have, expires first, due first,
-     comes first, runs out first, finish, finishes, next job, next jobs`,
+     comes first, runs out first, finish, finishes, next job, next jobs, ends, ends soon`,
     `期限, 切れ, 遅れ, 過ぎ, 満期, リマインダー, 予定, 更新, 有効, やること, 期日, やるべき, すること, 近いうち, 近いうちに, 近々, これから, 一番急ぐ, 一番急ぎ, 何かある`,
   ],
   change: [
@@ -935,7 +936,7 @@ export const PARTICLES: Phrases = [
      refresh, regularly, relatively, remind, shortly, sitting, slightly, somehow, sometimes,
      specifically, standing, stands, suppose, surely, ta, tally, technically, thank, totally, tq,
      ty, u, ultimately, unfortunately, whatsoever, worked, y'all, yall, yeah, yep, yup, refresh,
-     memory, accelerate, accelerating, stored, active, pending, habit, properly, correctly, including, everything, anytime, idle, starting, burn, tracking, visit, her, idea, rough,
+     memory, accelerate, accelerating, big, stored, active, pending, habit, properly, correctly, including, everything, anytime, idle, starting, burn, tracking, visit, her, idea, rough,
      wise, many, turned`,
   `内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
 ]

@@ -49,7 +49,7 @@ const crash = phrase(
   [
     `(?<!\\b(?:suýt|xém|sợ)(?: \\S+)? )\\b(?:(?:bị|gặp|gây|mới|vừa)(?: có)? tai nạn|tai nạn rồi|bị (?:(?:${OTHERS}) )?(?:${WAS_HIT})|(?:mới|vừa|lỡ) (?:(?:${OTHERS}) )?(?:${JUST_HIT})|(?:${JUST_HIT}) (?:trúng|vào|xe|người|đuôi|đít|gương|hông|cản)|(?:bị )?(?:té|ngã) (?:xe )?rồi|(?:va quẹt|va chạm)(?: nhẹ)? (?:với|vào) (?:xe|người)|(?:bị|mới|vừa) (?:lật|té|ngã) xe|xe (?:bị )?lật)\\b`,
     "(?<!\\b(?:almost|nearly) )\\b(?:had|have|(?:was|were|been|got) in(?:to)?|do after|do in case of|there's been) an? (?:\\w+ )?(?:accident|crash|collision|fender bender)\\b",
-    "(?<!\\b(?:almost|nearly) )\\b(?:fell|slid|came) off (?:my|the|a) (?:bike|motorbike|scooter|motorcycle)\\b|\\bscratched (?:another|someone'?s|somebody'?s|a parked) (?:car|bike)\\b",
+    "(?<!\\b(?:almost|nearly) )\\b(?:fell|slid|came) off (?:my|the|a) (?:bike|motorbike|scooter|motorcycle)\\b|\\b(?:clipped|sideswiped) (?:me|my (?:car|bike|mirror))\\b|\\bscratched (?:another|someone'?s|somebody'?s|a parked) (?:car|bike)\\b",
     '(?<!\\b(?:almost|nearly) )\\b(?:hit|crashed into|ran into|rear ended|bumped into|knocked (?:down|over)) (?:someone|somebody|the car|the bike|me|us|my (?:car|bike|motorbike|scooter)|another (?:car|bike)|a (?:car|bike|motorbike|tree|wall|person|pedestrian|dog))\\b|\\b(?:i|we) (?:just )?crashed\\b|\\bcrashed (?:my|the) (?:car|bike|motorbike|scooter)\\b|\\bgot (?:hit by|rear ended)\\b',
     '事故(?:に(?:あっ|遭っ|あい|遭い)(?!そう)|を?(?:起こし|おこし)(?!そう)|っ[たち]|で.{0,6}(?:壊|動か|けが|怪我))|ぶつけ(?:た|られ|ちゃ|て)|ぶつか(?:った|られ|っちゃ)|追突(?:され|し[たて])',
   ].join('|'),
@@ -69,7 +69,7 @@ const stop = phrase(
     '\\b(?:smell|smells|smelling|smelled|reeks?|stinks?)(?: \\w+){0,2} (?:petrol|gas|gasoline|fuel)\\b|\\b(?:petrol|gas|gasoline|fuel) (?:smell|fumes|leak\\w*)\\b|\\bleak\\w* (?:petrol|gas|gasoline|fuel)\\b',
     '煙|火が出|火を噴|燃えて|湯気|焦げ|(?:ガソリン|燃料)(?:の|が|が少し)?(?:臭|匂|にお|漏れ|もれ)',
     // It answers neither to the pedal nor to the wheel.
-    "\\b(?:accelerator|gas pedal|throttle)(?: \\w+){0,2} (?:stuck|jammed|sticking)\\b|\\b(?:can't|cant|cannot|can not) steer\\b|\\b(?:petrol|gasoline|fuel)(?: \\w+){0,2} dripping\\b|\\boil pressure\\b",
+    "\\b(?:accelerator|gas pedal|throttle)(?: \\w+){0,2} (?:stuck|jammed|sticking)\\b|\\b(?:can't|cant|cannot|can not) steer\\b|\\bsteering(?: wheel)? (?:locked|jammed|froze)\\b|\\b(?:petrol|gasoline|fuel)(?: \\w+){0,2} dripping\\b|\\boil pressure\\b",
     // The oil's lamp, as opposed to the one that asks for new oil.
     `\\b(?:đèn|hình)(?: \\S+){0,4} (?:dầu|nhớt|nhiệt|nhiệt độ|nước|nước làm mát|nước mát|ắc quy|acquy|bình điện)(?: \\S+){0,3} (?:đỏ|sáng|nháy|bật|lên|báo(?! nhiêu))\\b`,
     `\\b(?:${LAMPS}) (?:warning )?(?:light|lamp|symbol|icon)(?:'s)?(?: \\w+){0,3} (?:on|red|lit|up|flashing|blinking)\\b|\\bred (?:${LAMPS})\\b|\\bred (?:warning )?(?:light|lamp)(?: \\w+){0,3} (?:on|lit|dash\\w*)\\b`,
@@ -86,7 +86,7 @@ const stop = phrase(
 const flat = phrase(
   [
     '\\b(?:(?:nổ|bể|thủng|xịt|xẹp|xì|lủng|tuột)(?: hơi)? (?:lốp|vỏ|bánh|săm)|(?:lốp|vỏ xe|bánh)(?: \\S+){0,3} (?:nổ|bể|thủng|xịt|xẹp|xì|lủng|non hơi|hết hơi)|(?:cán|đâm|đạp) (?:phải )?đinh)\\b',
-    '\\b(?:popped|burst|blew) (?:a|my) (?:tyre|tire)\\b|\\b(?:ran|run|drove|rode|driven) over (?:a|some) (?:nails?|screws?|glass)\\b|\\b(?:tyre|tire)s?(?: \\w+){0,2} (?:losing (?:air|pressure)|bulg\\w+|slashed)\\b|\\b(?:bulge|bubble|cut|nail|screw|hole) in (?:my|the|a|one) (?:\\w+ )?(?:tyre|tire)\\b|\\b(?:tyre|tire) pressure (?:warning|light|lamp|sensor)\\b',
+    '\\b(?:popped|burst|blew) (?:a|my) (?:tyre|tire)\\b|\\b(?:ran|run|drove|rode|driven) over (?:a|some) (?:nails?|screws?|glass)\\b|\\b(?:tyre|tire)s?(?: \\w+){0,2} (?:losing (?:air|pressure)|hissing|bulg\\w+|slashed)\\b|\\b(?:bulge|bubble|cut|nail|screw|hole) in (?:my|the|a|one) (?:\\w+ )?(?:tyre|tire)\\b|\\b(?:tyre|tire) pressure (?:warning|light|lamp|sensor)\\b',
     '\\b(?:flat (?:tyres?|tires?)|(?:got|have|had|get) a (?:flat|puncture|blowout)|(?:tyres?|tires?)(?: \\w+){0,3} (?:flat|blew|blown|burst|exploded|punctured?|popped)|blew (?:out )?(?:a|my) (?:tyre|tire))\\b',
     'パンク|バースト|タイヤ.{0,4}破裂',
   ].join('|'),
@@ -125,7 +125,7 @@ const drink = phrase(
       10,
     ),
     both(
-      'drunk|tipsy|hungover|drinking|buzzed|(?:had|drank|after)(?: \\w+){0,4} (?:beers?|wine|drinks?|alcohol|whisky|shots?|pints?)|(?:an?|one|two|three|few|couple|some|\\d+)(?: \\w+)? (?:beers?|drinks|pints?|shots?|wine)|glass(?:es)? of (?:wine|beer|whisky|rum)',
+      'drunk|tipsy|hungover|drinking|buzzed|(?:had|drank|after)(?: \\w+){0,4} (?:beers?|wine|drinks?|alcohol|whisky|shots?|pints?)|(?:an?|one|two|three|few|couple|some|\\d+)(?: \\w+)? (?:beers?|drinks|pints?|shots?|wine)|glass(?:es)? of (?:wine|beer|whisky|rum)|^(?:i )?had a (?:couple|few)',
       'drive|driving|ride|riding|home|take (?:the|my) (?:car|bike|scooter)|behind the wheel|around the corner|not far|close by|minutes',
       10,
     ),
@@ -141,7 +141,7 @@ const sleep = phrase(
       10,
     ),
     both('mệt (?:quá|lắm|rồi|mỏi|rã rời)|thức (?:trắng|cả|suốt) đêm|thiếu ngủ', DRIVES, 10),
-    '(?<!\\bnot )\\b(?:drowsy|sleepy|falling asleep|fell asleep|(?:nodding|nodded|nod|dozing|dozed|doze) off|micro ?sleep)\\b|\\beyes (?:\\w+ ){0,2}(?:open|closing|shut|heavy)\\b|\\byawning\\b|\\bbeen (?:driving|riding) (?:for )?(?:\\d+|\\w+) hours\\b',
+    '(?<!\\bnot )\\b(?:drowsy|sleepy|falling asleep|fell asleep|(?:nodding|nodded|nod|dozing|dozed|doze) off|micro ?sleep)\\b|\\beyes (?:\\w+ ){0,2}(?:open|closing|shut|heavy)\\b|\\byawning\\b|\\bstay awake\\b|\\bbeen (?:driving|riding) (?:for )?(?:\\d+|\\w+) hours\\b',
     both(
       "(?:i'm|im|i am|feeling|so|too|really|very|dead) (?:\\w+ )?(?:tired|exhausted|knackered|shattered)(?! of)|(?:no|without|haven't had any) sleep|haven't slept|up all night",
       'drive|driving|ride|riding|to go|behind the wheel',
@@ -212,7 +212,7 @@ const start = phrase(
     '\\bđang (?:chạy|đi|lái)(?: \\S+){0,3} (?:tắt|chết|tịt) (?:máy|ngúm)\\b|\\b(?:tắt|chết) (?:máy|ngúm)(?: \\S+){0,3} đang (?:chạy|đi)\\b|\\btự (?:nhiên |dưng |động )?(?:tắt|chết) máy\\b',
     '\\b(?:đề|đạp|nổ|khởi động)(?: \\S+){0,2} (?:không|ko|chẳng|chả|hông|hổng|k) (?:lên|nổ|được|đc|dc|chạy)\\b|\\b(?:xe|máy)(?: \\S+)? (?:không|ko|chẳng|chả|hông|hổng) (?:chịu )?(?:nổ|đề|khởi động)\\b|\\b(?:không|ko|chẳng|chả|hông|hổng|k) (?:đề|đạp|nổ|khởi động)(?: \\S+)? (?:được|lên|nổi|đc|dc)\\b',
     '(?<!\\b(?:hay|thỉnh thoảng|đôi khi|lâu lâu) (?:bị )?)\\bchết máy(?= (?:giữa|trên|ngoài|dọc|ở|rồi|luôn)\\b)|\\bxe (?:bị )?(?:chết|hỏng|hư) (?:giữa|dọc|trên|ngoài) đường\\b|\\bnằm đường\\b|\\b(?:ắc quy|acquy) (?:bị )?(?:chết|hết điện)\\b',
-    "\\b(?:won't|wont|will not|doesn't|doesnt|does not|can't|cant|not|isn't|refuses to) (?:start|starting|turn over|crank)\\b(?! (?:well|smoothly))|\\b(?:won't|wont|will not|can't|cant) restart\\b|\\b(?:car|bike|motorbike|scooter|engine|motor)(?: just)? (?:cut out|shut (?:off|down)|conked out|gave up|is (?:completely )?dead)\\b|\\b(?:nothing happens|(?:just|only) clicks) when i (?:turn|press)\\b|\\bstuck (?:on|at|by) the (?:side of the )?(?:road|roadside|highway)\\b|\\b(?:broke|broken) down\\b|\\bstranded\\b|\\b(?:died|stalled) (?:on|in the middle)\\b|\\bbattery(?: is|'s)? (?:completely )?(?:dead|flat)\\b|\\b(?:dead battery|battery (?:has )?died)\\b",
+    "\\b(?:won't|wont|will not|doesn't|doesnt|does not|can't|cant|not|isn't|refuses to) (?:start|starting|turn over|crank)\\b(?! (?:well|smoothly))|\\b(?:won't|wont|will not|can't|cant) restart\\b|\\blost all power\\b|\\b(?:car|bike|motorbike|scooter|engine|motor)(?: just)? (?:cut out|shut (?:off|down)|conked out|gave up|is (?:completely )?dead)\\b|\\b(?:nothing happens|(?:just|only) clicks) when i (?:turn|press)\\b|\\bstuck (?:on|at|by) the (?:side of the )?(?:road|roadside|highway)\\b|\\b(?:broke|broken) down\\b|\\bstranded\\b|\\b(?:died|stalled) (?:on|in the middle)\\b|\\bbattery(?: is|'s)? (?:completely )?(?:dead|flat)\\b|\\b(?:dead battery|battery (?:has )?died)\\b",
     '車.{0,4}動かな|エンジン.{0,6}(?:かからな|かかりませ|始動しな|動かな)|立ち往生|(?:道路?|路上|途中|走行中|高速)(?:で|に).{0,6}(?:止ま(?:った|って)|エンスト|故障し)|バッテリー(?:が)?上がっ',
   ].join('|'),
 )
@@ -259,7 +259,7 @@ const check = phrase(
       'steering(?: wheel)?|handlebars?|wheel',
       'heavy|stiff|hard|loose|shak\\w*|wobbl\\w*|vibrat\\w*|pull\\w*|weird|strange',
     ),
-    "\\b(?:abs|airbag) (?:light|lamp|warning)\\b|\\b(?:chain|mirror|exhaust|muffler|bumper)(?: just)? (?:came|fell|broke|snapped)\\b|\\bwipers?(?: \\w+)? (?:stopped|not|don't|dont|broke|won't|dead)\\b|\\bmy lights (?:went|are|have gone|don't|won't)\\b|\\bloud bang\\b",
+    "\\b(?:abs|airbag) (?:light|lamp|warning)\\b|\\b(?:chain|mirror|exhaust|muffler|bumper)(?: just)? (?:came|fell|broke|snapped)\\b|\\bwipers?(?: \\w+)? (?:stopped|not|don't|dont|broke|won't|dead)\\b|\\bmy lights (?:went|are|have gone|don't|won't)\\b|\\bloud bang\\b|\\bwheel(?: [\\w']+){0,3} coming off\\b",
     '\\b(?:pulls?|pulling|drifts?|drifting) (?:\\w+ )?(?:to the )?(?:left|right)\\b',
     '異音|アクセル.{0,12}(?:ない|重)|(?:ライト|ブレーキランプ|ウインカー|クラクション).{0,4}(?:切れ|鳴らな|つかない|点かない)|(?:変な|おかしな)(?:音|匂い|におい|臭い)|(?:[ガゴコカキ][タトンリーキ]){2}|(?:オイル|水|液).{0,4}(?:漏れ|もれ)|ハンドル.{0,8}(?:重|取られ|とられ|ぶれ|震|固|ガタ)',
   ].join('|'),
