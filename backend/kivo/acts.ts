@@ -173,7 +173,7 @@ export function actOf(pieces: Pieces): Act {
   // "Chào em, khoẻ không" asks after Kivo, "xe khoẻ không" doesn't.
   const isHello = topics.has('hello') && !pieces.namesVehicle
   // "What's my wife's name?" isn't asked of Kivo.
-  const isOfKivo = topics.has('kivo') && !topics.has('person')
+  const isOfKivo = topics.has('kivo') && !topics.has('person') && !topics.has('station')
   // It says what it can do.
   if (asksWhyNot.test(text)) return 'greeting'
   if (isOfKivo || (isHello && speaksOnlyOf('hello', 'health', 'trouble', 'how'))) return 'greeting'

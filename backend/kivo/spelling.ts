@@ -53,6 +53,8 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
     ['\\bđảo bánh(?: xe)?\\b|\\bbánh(?: xe)? đảo\\b', 'đảo lốp'],
     ['\\bnhớ (?=(?:làm|đóng|thay) gì\\b)', 'cần '],
     ['\\b(xăng|sửa xe|bảo dưỡng) chiếm\\b', 'trong đó $1'],
+    ['(?<=\\b(?:khi nào|bao giờ|chừng nào) (?:(?:phải|cần) )?(?:thay|làm|đóng)) lại\\b', ' tiếp'],
+    ['(?<!\\bxe )\\btháng (?=mấy (?:trăm|chục|triệu|ngàn|nghìn)\\b)', 'mỗi tháng '],
     // "Hả mẹ" only calls her.
     [
       '(?<=\\b(?:hả|nha|nhé|vậy|thế|nhỉ|ạ|rồi)) (?:ba|mẹ|má|bố|vợ|chồng|ông|bà|con|sếp|anh hai|chị hai)\\W*$',
