@@ -36,7 +36,7 @@ export const VOCABULARY = {
      fill ups, fillups, fill up s, to the top, filled to the top, up to the top, at the pump,
      how much should i put in, how much should i put, how much should i fill, how much to fill up,
      how much to fill it, how much to fill her up, how much to fill, to fill it up, to fill her up,
-     cost to fill up, to fill the tank, tanked`,
+     cost to fill up, to fill the tank, tanked, stop for petrol, stop for gas, stop for fuel`,
     `給油, 入れ, 満タン, 入れる, 注い, 給油する, 給油します, 入れます, 満タンにする, 満タンにします, 入る, 入ります`,
   ],
   fullTank: [
@@ -72,7 +72,7 @@ export const VOCABULARY = {
   price: [
     `giá, giá cả, đơn giá, đắt không, mắc không, rẻ không, lên chưa, xuống chưa, tăng chưa, giảm chưa,
      lên giá chưa, xuống giá chưa, tăng giá chưa, giảm giá chưa, lên giá không, xuống giá không`,
-    `price, priced, go for, goes for, going for, going rate, rate`,
+    `price, priced, go for, goes for, going for, going rate, rate, litre price, liter price`,
     `値段, 価格, 単価`,
   ],
   eachLitre: [
@@ -170,7 +170,7 @@ export const VOCABULARY = {
      where did the money go, where does all my money go, where did all the money go,
      did they want for, they want for, did he want for, did it come to, did that come to, cash,
      cost of ownership, petrol tab, gas tab, fuel tab, the car eat, my car eat, the bike eat,
-     my bike eat`,
+     my bike eat, total i have spent, total i've spent`,
     `代, 費, 料, 料金, 費用, 金かか, 総額, 金額, お金, 使っ, 使い, 使う, かかっ, かかる, かかり, 払, 出費, 支出, 維持費, コスト, 一番高い, 一番高かった,
      最も高い, 一番お金, 支払, 払っ, 課金, 一番大きい, 一番大きな, 飛ん, 消え, 溶け, つぎ込, 注ぎ込, ぶっ込, 費や, 電気代`,
   ],
@@ -205,7 +205,7 @@ export const VOCABULARY = {
      since the beginning, till now, until now, since day one, till today, all told, since buying,
      since buying it, since owning, since getting it, since i have had, since i had it,
      since we had it, since getting, in its life, in its lifetime, over its life,
-     in its whole life, cost of ownership`,
+     in its whole life, cost of ownership, total i have spent, total i've spent`,
     `これまで, 今まで, 買ってから, 購入してから, 買って以来, 購入以来, 全部, 累計, いままで, いま迄`,
   ],
   sinceThen: [
@@ -281,7 +281,8 @@ export const VOCABULARY = {
      bảo hiểm vật chất, bảo hiểm tnds, bhx, bh, bhtnds, bh bắt buộc, bh thân vỏ, bảo hiểm 2 chiều,
      bảo hiểm hai chiều, bảo hiểm thân xe`,
     `insurance, insured, insurance policy, liability insurance, comprehensive insurance,
-     compulsory insurance, the body one, the comprehensive one, the compulsory one`,
+     compulsory insurance, the body one, the comprehensive one, the compulsory one,
+     third party insurance`,
     `保険, 自賠責, 自賠責保険, 任意保険, 車両保険, 強制保険`,
   ],
   licence: [
@@ -437,7 +438,8 @@ export const VOCABULARY = {
      mang áo mưa, trời nóng, trời nóng không, trời lạnh`,
     `weather, forecast, cold, windy, storm, rain, rainy, sunny, umbrella, raincoat, outside,
      temperature outside, air quality, air, aqi, pollution, hot out, cold out, warm out,
-     hot outside, cold outside, nice out, fog, foggy, humid`,
+     hot outside, cold outside, nice out, fog, foggy, humid, warm is it out, hot is it out,
+     cold is it out`,
     `天気, 雨, 気温, 傘, 外, 空気, 空気質, 大気, 晴れ, 暑い, 寒い`,
   ],
 
@@ -665,7 +667,7 @@ export const VOCABULARY = {
      delete my account, delete account, close my account, in vietnamese, in english, in french,
      vietnamese for, good driver, bad driver, better driver, worst driver, left in my budget,
      in my budget, my budget, score mean, good health score, good score, normal fuel consumption,
-     normal consumption, consumption normal for`,
+     normal consumption, consumption normal for, the fine i got, fine i got, fine did i get`,
     `ロードサービスに入, いくら使える, うるさい, うるさく, 使えばいい, 間違えて軽油, 間違えてガソリン, どうやって, 方法, やり方, 毎日, 毎週, 毎年, 毎回, べき, 売, 罰金, 違反, 誰, おすすめ, お勧め, 上がる, 下がる, 上がり, 下がり, 値上がり, 何時, 電話,
      空気圧, 制限, 制限速度, 種類, 音, 容量, 馬力, 色, 四半期, 渋滞, 道, 電車, 法律, なんて, ところだった, そうになっ, やめた, と思った, 以前は, 昔,
      リセット, パスワード, 前々回, その前の前, 二回前, 2回前, 替え方, 換え方, 仕方, 新車, し方, 週に, 一日に, 1日に, 一週間に, 1年に, 一年に, 私の名前,
@@ -837,7 +839,7 @@ export const VOCABULARY = {
      silly question, handy, ages, forever, wondering if, any chance, need to know, have to know,
      gotta know, remind me, give or take, all up, all in, all told, in all, if possible,
      if you can, if you could, when you can, asap, thank u, ty, tq, ta, properly, correctly,
-     as it should, including everything, anytime, any time soon, anytime soon, habit`,
+     as it should, including everything, anytime, any time soon, anytime soon, habit, telling`,
     `正しい, 正解, 同じ, 含め, 込み, 入れると, 入れたら, 加速, 発進, 教, 今, 現在, 私, 僕, 俺, 自分, 少し, 全体, 見, 知, 量, 値, 度, 分, 方, 情報, 調べ, 確認, 探, 回, 日, 月, 年, 週, 円, ドン, 詳細,
      一覧, 予想, 予測, 結果, 言, 思, 行, 意味, 最新, 履歴, 数, 率, 計算, 直, 未, 目安, 概算, 大体, 約, 程, 頃, 具体的, 簡単, 質問, 願, 点,
      様子, 具合, 降, 入っ, 入り, 買, 黄色, 赤, 付, 点いた, 点灯, ついた, つい, 光, 出, 後, 前, 間, 中, 家, 家族, 状況, エンジン, ください,
@@ -936,7 +938,7 @@ export const PARTICLES: Phrases = [
      refresh, regularly, relatively, remind, shortly, sitting, slightly, somehow, sometimes,
      specifically, standing, stands, suppose, surely, ta, tally, technically, thank, totally, tq,
      ty, u, ultimately, unfortunately, whatsoever, worked, y'all, yall, yeah, yep, yup, refresh,
-     memory, accelerate, accelerating, big, stored, active, pending, habit, properly, correctly, including, everything, anytime, idle, starting, burn, tracking, visit, her, idea, rough,
+     memory, accelerate, accelerating, big, telling, stored, active, pending, habit, properly, correctly, including, everything, anytime, idle, starting, burn, tracking, visit, her, idea, rough,
      wise, many, turned`,
   `内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
 ]
