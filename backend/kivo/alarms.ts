@@ -123,7 +123,7 @@ export function alarmOf({text, topics, days, language}: Pieces, typed: string): 
   // "Hok" and "hông" are written out in the text, but English may have lost a word of danger there.
   const danger =
     dangerIn(typed) ??
-    (language === 'vi' ? dangerIn(text) : undefined) ??
+    (language === 'en' ? undefined : dangerIn(text)) ??
     (isOfLamp ? 'misfire' : undefined)
   const isOfLog =
     has('last', 'count', 'record', 'ever') || (has('money', 'price', 'much') && isPast)

@@ -69,7 +69,9 @@ const ASKS_OF_LOG: readonly Topic[] = [
 ]
 
 /** "What is 10W-40 oil?", "Which of the times was that?" */
-const asksWhatItIs = phrase('\\blà (?:gì|cái gì)\\W*$')
+const asksWhatItIs = phrase(
+  '\\blà (?:gì|cái gì)\\W*$|(?:って|とは)、?(?:何|なに|なん)(?:ですか|なの|だっけ|のこと)*\\W*$',
+)
 const asksWhichTime = phrase(
   '\\blần nào\\W*$|\\b(?:bao lâu|(?:bao nhiêu|nhiêu|mấy) (?:km|cây|tháng))\\b.* (?:1|một) lần\\b',
 )

@@ -18,7 +18,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
      how deep did I have to dig for the car last year; what has the car drained from my account this month;
      what was the bill for the car in december; how hard did the car hit my bank account; how much lighter is my wallet`,
     `今月車にいくら使った; その前の月は; 前の月は; 先月の車の費用はいくら; 先月は車にいくら持っていかれた; 今月の車の出費はどんなもん; 11月は車でどれだけ飛んだ; 去年は車に総額いくら出した;
-     先月の車のダメージは; 今月は車でどれくらい財布が痛んだ; 車のせいで今月いくら減った`,
+     先月の車のダメージは; 今月は車でどれくらい財布が痛んだ; 車のせいで今月いくら減った; 先月の車関係の支出は; 車に金かけすぎたかな今月; 今月の車関連でいくら出ていった`,
   ],
   'money ever': [
     `từ ngày rước em nó về đốt bao nhiêu tiền rồi; tính từ hồi mua tới nay đã bỏ ra mấy chục triệu;
@@ -57,14 +57,14 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
      lâu chưa đổ xăng nhỉ; đổ xăng lần mới đây hết mấy đồng; lần cuối đổ bình được mấy lít`,
     `when did I last refuel; how much did I pay for the last fill; when was I last at the pump; where did I fill up most recently; how long since the last tank of gas; last stop for petrol;
      which station did I go to the last time; what did the latest fill come to; what day did I last put fuel in`,
-    `最後に給油したのはいつ; 前回の給油はいくらだった; この前スタンドに寄ったのはいつ; 最後にガソリン入れたのどこだっけ; 直近の給油はどこの店; 前にガソリン入れたのっていつ; 前回はどれだけ入った; いつ入れたっけガソリン`,
+    `最後に給油したのはいつ; 前回の給油はいくらだった; この前スタンドに寄ったのはいつ; この前入れたガソリンいくらだった; 最後にガソリン入れたのどこだっけ; 直近の給油はどこの店; 前にガソリン入れたのっていつ; 前回はどれだけ入った; いつ入れたっけガソリン`,
   ],
   'when next refuel': [
     `có nên đổ xăng bây giờ không; sắp tới lúc đổ xăng chưa; xăng này đủ xài mấy ngày; xăng còn đủ chạy tới cuối tuần không; bao giờ lại phải ghé cây xăng; chừng nào cần tiếp xăng nữa; mấy bữa nữa thì cạn bình; khi nào phải bơm tiếp; xăng này trụ tới hôm nào;
      nên đổ xăng lúc nào; chừng nào thì xe khát xăng`,
     `should I get petrol now; is it time to fill up; do I have to fill up soon; when do I have to stop for petrol again; when will the car be thirsty again; how long until I need the pump;
      what day will the tank be dry; when should I plan my next stop at the station; how long will this petrol last me`,
-    `ガソリン入れたほうがいい; もう給油したほうがいい; そろそろガソリン入れるべき; 次にスタンド寄るのはいつ頃; いつ入れに行けばいい; 何日くらいでガソリンなくなる; 今のガソリンいつまでもつ; そろそろ入れに行く時期はいつ`,
+    `ガソリン入れたほうがいい; もう給油したほうがいい; そろそろガソリン入れるべき; 次にスタンド寄るのはいつ頃; いつ入れに行けばいい; 何日くらいでガソリンなくなる; 今のガソリンいつまでもつ; そろそろ入れに行く時期はいつ; 給油しとくべきかな; まだガソリン入れなくて平気`,
   ],
   'left distance': [
     `chạy thêm được mấy cây nữa mới cạn; bình này đi nổi bao xa; xăng trong bình còn đi được cỡ bao nhiêu cây; còn lết được bao xa`,
@@ -88,7 +88,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
      xe có ngốn xăng bất thường không; xe hao cỡ nào`,
     `what is my fuel consumption; does the car use a lot of fuel; is this car a gas guzzler; how thirsty is it; does she drink a lot; is it easy on fuel; how many litres does it need for a hundred km;
      what mileage do I get out of a litre; is it sipping or gulping petrol; does my car burn more than it should`,
-    `前より燃費落ちてる; 燃費はどれくらい; この車の燃費はいい; この車ガソリン食い; 燃費いいほうかな; 1リッターでどのくらい走ってくれる; ガソリンの減りが早くない; よく食う車なの; 百キロ走るのに何リッターいる`,
+    `前より燃費落ちてる; 燃費はどれくらい; この車の燃費はいい; この車ガソリン食い; 燃費いいほうかな; 1リッターでどのくらい走ってくれる; ガソリンの減りが早くない; よく食う車なの; 百キロ走るのに何リッターいる; 実際の燃費ってどんなもん; 燃費前より悪い; 燃費良くなった; 燃費悪くなってる; ガソリンよく減る気がする; 燃費落ちた気がする`,
   ],
 
   'money service': [
@@ -154,7 +154,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
     `năm ngoái thợ đụng vào những gì trên xe; tháng 11 gara đã làm những món nào; xe đã qua những vụ sửa nào; kể những thứ đã làm cho xe năm ngoái; tháng 11 mua gì cho xe`,
     `what all has the shop done to it this year; what did the mechanic work on in november; list the jobs done on the car last year;
      what have I had seen to on it`,
-    `去年は何を直してもらった; 11月に工場でやった内容; これまで店でやってもらったこと; どんな整備をしてきた`,
+    `去年は何を直してもらった; 11月に工場でやった内容; これまで店でやってもらったこと; どんな整備をしてきた; 先月どこか直した; この一年でやった整備の内容`,
   ],
   'last occasion service': [
     `lần chót đưa xe vô tiệm là bữa nào; xe nằm gara gần nhất khi nào; bao lâu chưa đưa xe đi thợ`,
@@ -166,28 +166,28 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
      ắc quy gắn từ khi nào; rửa xe lần chót bữa nào; bộ lốp này lắp hồi nào`,
     `when did I last change the oil; when were the tyres replaced; have the brakes been done; how old is the oil in there; when did these tyres go on; when did somebody last touch the brakes; how long have I had this battery;
      has anybody done the air filter lately; when did I last get the oil done; how long ago did the spark plugs get swapped; when did the car last get a wash`,
-    `最後にオイル交換したのはいつ; タイヤ交換したのはいつ; オイル替えたのっていつ頃; このタイヤいつから履いてる; バッテリー載せ替えて何年; 最後にブレーキ見てもらったのいつ; エアフィルターいじったのいつ; タイヤって何年目; 前に洗車したのいつだっけ`,
+    `最後にオイル交換したのはいつ; タイヤ交換したのはいつ; オイル替えたのっていつ頃; このタイヤいつから履いてる; バッテリー載せ替えて何年; 最後にブレーキ見てもらったのいつ; エアフィルターいじったのいつ; タイヤって何年目; 前に洗車したのいつだっけ; タイヤ替えてからどれくらい経つ; オイル交換はどの店でやった; 前にオイル替えたの何キロのとき; バッテリーって替えたことある`,
   ],
   'when next due named': [
     `thứ này hết hạn ngày nào; khi nào phải thay nhớt; bao lâu nữa tới hạn đăng kiểm; bao lâu nữa phải lo nhớt; lốp còn trụ được tới khi nào; bảo hiểm còn xài được tới bữa nào; đăng kiểm còn tới ngày mấy; khi nào bảo hiểm hết;
      mấy cây nữa phải đụng tới nhớt; bao giờ tới phiên lọc gió; bằng lái chừng nào phải đổi`,
     `when does my insurance run out; when do the brakes need changing; how many days left on the insurance; how long are these tyres good for; when's the oil up again; how long am I covered by my insurance; till what day is the inspection good;
      how long before the brakes want doing; when does my insurance lapse; when do I have to see about the registration; is the oil due any time soon`,
-    `オイル交換の時期はいつ; 保険の期限はいつ; 次のオイルはいつやればいい; タイヤはいつまで履ける; 保険いつまで効いてる; 車検はいつまでもつ; ブレーキはあとどのくらい平気; 次の車検はいつごろ受ける; 保険が切れる日は; 免許いつまで使える`,
+    `オイル交換の時期はいつ; 保険の期限はいつ; 次のオイルはいつやればいい; タイヤはいつまで履ける; 保険いつまで効いてる; 車検はいつまでもつ; ブレーキはあとどのくらい平気; 次の車検はいつごろ受ける; 保険が切れる日は; 免許いつまで使える; ワイパーの替え時はいつ; オイルの交換目安; 保険の満期日; 車検の有効期限; タイヤそろそろ寿命`,
   ],
   'money named': [
     `thay lốp hết bao nhiêu tiền; lốp mua hết bao nhiêu; tiền bảo hiểm là bao nhiêu; bộ lốp đó ngốn mấy triệu; thay nhớt bay bao nhiêu; bảo hiểm chém mình bao nhiêu; bình ắc quy hết mấy; rửa xe tổng cộng đi mấy trăm;
      đăng kiểm đóng cho người ta nhiêu`,
     `how much were the tyres; what did I pay for the insurance; what did the tyres set me back; what did they sting me for the oil change; how much was I charged for the insurance;
      what damage did the brakes do to my wallet; what did the inspection come to; how much went on car washes`,
-    `オイル交換はいくらだった; 保険料はいくら; タイヤいくらしたっけ; オイル交換でいくら取られた; 保険に払った額; バッテリー替えるのにどれだけかかった; 車検でいくら飛んだ; 洗車にいくら使ってる`,
+    `オイル交換はいくらだった; 保険料はいくら; タイヤいくらしたっけ; オイル交換でいくら取られた; 保険に払った額; バッテリー替えるのにどれだけかかった; 車検でいくら飛んだ; 洗車にいくら使ってる; タイヤ代高かったよねいくらだっけ; 車検代ってどれくらい払った`,
   ],
   'due what': [
     `xe sắp phải làm gì; có gì tới hạn không; sắp tới xe cần lo gì; có món nào tới kỳ rồi không; còn việc gì cho xe chưa làm; giấy tờ nào gần hết; tháng này phải lo vụ gì cho xe;
      có gì bị trễ không; việc nào cho xe gấp nhất`,
     `what is due next on the car; is anything overdue; do I have any overdue stuff; any overdue things i should know about; anything I need to take care of on the car; what's on the to do list for the car; have I forgotten anything for the car; what jobs are waiting;
      does anything want doing soon; which papers need sorting; am I behind on anything`,
-    `次にやる整備は何; 期限切れのものはある; 車のことで忘れてることある; 近々やらないといけないことは; 手続きで急ぐものは; 車で片付けないといけない用事; 何か期限の迫ってるものある; 遅れてるものない`,
+    `次にやる整備は何; 期限切れのものはある; 車のことで忘れてることある; 近々やらないといけないことは; 手続きで急ぐものは; 車で片付けないといけない用事; 何か期限の迫ってるものある; 遅れてるものない; 今月中に済ませないといけないこと; やり残してる整備; 後回しにしてるもの`,
   ],
 
   codes: [
@@ -200,7 +200,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
     `xe có vấn đề gì không; tình trạng xe thế nào; xe có gì khiến mình phải lo không; con xe dạo này sao rồi; xe có bệnh gì không; xe còn ngon lành chứ; xe có chỗ nào không ổn`,
     `is there anything wrong with my car; is my car okay; is anything up with the car; how's she doing; does the car feel well; should anything about the car bother me; is my ride in good nick;
      anything wrong under the hood`,
-    `車に問題はない; 車の状態はどう; 車の具合どう; この車どこか悪いとこある; 愛車は元気にしてる; 車で気をつけることある; 最近の車の調子は`,
+    `車に問題はない; 車の状態はどう; 車の具合どう; この車どこか悪いとこある; 愛車は元気にしてる; 車で気をつけることある; 最近の車の調子は; 車の具合は; 旅行の前に見ておくところある; 車のコンディションは`,
   ],
   'danger drive': [
     `xe có an toàn để chở con đi học không; chở cả nhà đi xa được không; xe vậy chạy đi xa nổi không; cái đầu tiên có nguy hiểm không; cứ thế mà chạy có sao không; mai đi xa được không với xe này; giờ còn dám chạy không`,
@@ -289,7 +289,14 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
      I don't want to know; not that one; the car smells funny; something is rattling; the window won't close; the air con isn't cold;
      how do I pair my phone; translate this for me; what's two plus two; how was your weekend; what's a good movie; did my brother refuel his car;
      can you drive; do you like me; how much did my son's bike cost; how much is a new car`,
-    `食費の平均は; 腕時計の電池を替えたのはいつ; 肉1キロいくら;
+    `生命保険の更新はいつ; 健康保険いくら; 火災保険の期限; 旅行保険に入ってる; ビザはいつ切れる; 在留カードの期限; パスポートの更新; 労働許可証の期限;
+     自転車のタイヤを替えたのはいつ; 浄水器のフィルター交換はいつ; エアコンの掃除いつした; 家のガス代いくら; 水道代いくら; 家の電気代; 部屋の契約更新はいつ;
+     タクシー代いくら使った; グラブにいくら使った; 飲み会でいくら使った; 子供の学費いくら; ゴルフ代いくら; 飛行機代いくらだった; 美容院に最後に行ったのはいつ;
+     健康診断はいつ; 歯医者いつ行ったっけ; 犬の予防接種いつ; 今の為替レート; 日本円でいくら; タイヤのサイズは; タイヤのメーカーは; オイルの粘度は; オイルは何がいい;
+     オイルって何; どのガソリンを入れればいい; 自分でオイル交換できる; 免許の書き換えどこでやるの; 日本の免許で運転できる; 名義変更はどうする; ナンバーの変更どうやる;
+     ドライブレコーダーの映像; 鍵を失くした; 窓ガラスにヒビ; 車のローンの残り; 中古車いくら; 車を買い替えたい; ヘルメットどこで買える; 雨具どこで買える;
+     日本まで何キロ; 隣の家の車; 会社の車の保険; レンタカーいくら; レンタルバイクの値段; 運転手の給料いくら; 運転手さん何時に来る; 駐輪場どこ; 洗車できるところ近くにある;
+     食費の平均は; 腕時計の電池を替えたのはいつ; 肉1キロいくら;
      冷蔵庫は大丈夫; スマホの電池あと何パーセント; パソコンの調子が悪い; パスポートの期限はいつ; 銀行カードの期限は; 最後に医者に行ったのはいつ; この川の長さは;
      服にいくら使った; 今月の学費; 肉の値段; 家はいくら; 近くに薬局ある; 近くのカフェ; この辺のレストラン; 次のバスはいつ; 空港まで何キロ; ホテル代はいくらだった;
      昨日は何歩歩いた; コーヒーは熱い; 母は元気; 次の会議はいつ; ゲームの最高スコアは;

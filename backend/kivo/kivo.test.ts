@@ -119,6 +119,7 @@ test.each([
   ['đổ 200k à nhầm 250k', {tong_tien: 250000}],
   ['昨日レブルに15万ドン給油した', {tong_tien: 150000, ngay: '2027-01-01'}],
   ['さんじゅうまんどんきゅうゆした', {tong_tien: 300000}],
+  ['きゅうゆ 40まん', {tong_tien: 400000}],
   ['昨日の午後E5を15リットル33万ドン', {so_lit: 15, fuel_type_id: 3}],
 ])('"%s" is a refuel to save', (said, input) => {
   expect(doneFor(said)).toEqual(['fuel.create', expect.objectContaining(input)])
@@ -364,6 +365,10 @@ test.each([
   ['whats my avg fuel consumption', 'vehicle.getFuelConsumptionHealth'],
   ['wat services are coming up', 'maintenance.getUpcoming'],
   ['がそりんだい 12がつ いくら', 'expense.summary'],
+  ['十二月のガソリン代', 'expense.summary'],
+  ['先月なんぼ車に金かけてんねん', 'maintenance.expenseSummary'],
+  ['先月の燃料費を知りたいのですが', 'expense.summary'],
+  ['タイヤ替えてどんくらい経つ？', 'maintenance.expenseSummary'],
   ['オドメーターの数字は？', 'vehicle.getCurrentODO'],
   ['bình ắc quy còn khoẻ không', 'vehicle.getBatteryVoltage'],
   ['how much charge has my EV got left?', 'vehicle.getBatteryVoltage'],
@@ -1006,6 +1011,9 @@ test.each([
   [['I had an accident'], 'cấp cứu 115'],
   [['mới bị đụng xe'], 'cấp cứu 115'],
   [['事故にあった'], 'cấp cứu 115'],
+  [['バイクこけて膝すりむいた'], 'cấp cứu 115'],
+  [['エンジンかからへん'], 'kích bình'],
+  [['車の中に水入ってきた'], 'Đừng chạy vào'],
   [['xe hết xăng giữa đường'], 'mang nhiên liệu tới'],
   [['I ran out of gas'], 'mang nhiên liệu tới'],
   [['xe không nổ máy', 'số cứu hộ đâu'], 'mục “Cứu hộ khẩn cấp”'],
@@ -1215,6 +1223,8 @@ test.each([
   'xe chị mình có hao xăng không',
   'lần cuối cắt tóc là hôm nào',
   '洗濯機は壊れてる？',
+  '生命保険の更新いつ？',
+  'オイルって何？',
   '植木の水やりはいつ？',
   'いつも何入れてる',
 ])('"%s" is like one too, but of something that no tool knows', said => {

@@ -205,6 +205,15 @@ export function asExample(sentence: Sentence, today: string): Sentence | undefin
   const isQuestion = sentence.act === 'question'
   const strange = examples.strangersIn(sentence)
   if (!(isOfVehicle && isQuestion) && strange.length) return undefined
+  // "生命保険" is no insurance of a car.
+  const isOther = sentence.unknown.some(({at}) =>
+    sentence.heard.some(
+      one =>
+        [one.at - 1, one.at + one.text.length].includes(at) &&
+        one.concepts.some(topic => OF_VEHICLES.includes(topic)),
+    ),
+  )
+  if (sentence.language === 'ja' && isOther) return undefined
   const meant = topicsOf(first.kind, names)
   const own = OWN.filter(topic => topics.has(topic))
   const known = {

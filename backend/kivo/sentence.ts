@@ -120,7 +120,7 @@ const isLastOne = phrase(
   '\\blần (?:\\S+ ){1,3}(?:trước|rồi|cuối|vừa (?:rồi|qua)|gần (?:nhất|đây))\\b(?! nữa)|\\b(?:has|have|was|were|did)\\b.* (?:chang|replac|servic|wash|done)\\w*.* (?:lately|recently|already)\\b|\\b(?:did|have) (?:i|we|they) (?:already )?(?:do|done|change|changed|replace|replaced|pay|paid) (?:the|my|an?)\\b|^is (?:the|my) .* done\\W*$',
 )
 /** "Before I go on the highway" */
-const beforehand = phrase('[るうくすつむぐぬぶ]前に')
+const beforehand = phrase('(?:[るうくすつむぐぬぶ]|遠出|旅行|出発|帰省)の?前に')
 const lasts = phrase(
   '\\bhow long\\b(?! (?:ago|since|has it been)\\b).* last\\b(?! (?:time|one))|(?:どのくらい|どれくらい|いつまで|何年|何キロ)(?:くらい)?(?:もつ|持つ|もち|持ち)',
 )
@@ -170,6 +170,8 @@ export const isTripAsked = (topics: ReadonlySet<Topic>): boolean =>
   (['fuel', 'litres'] as const).some(topic => topics.has(topic)) &&
   (['money', 'much', 'price', 'litres', 'eachLitre'] as const).some(topic => topics.has(topic))
 const MOST_WORDS_OF_PLACE = 3
+/** Of Japanese each letter is one: "ニャチャンまで". */
+const MOST_LETTERS_OF_PLACE = 8
 
 /** Whose sentence it is: the account's day, money and vehicles. */
 export type Reader = {
@@ -284,6 +286,7 @@ function readPart(
     topics.add('last')
     topics.add('occasion')
   }
+  const mostOfPlace = language === 'ja' ? MOST_LETTERS_OF_PLACE : MOST_WORDS_OF_PLACE
   const pieces: Pieces = {
     ...amounts,
     said,
@@ -291,7 +294,7 @@ function readPart(
     language,
     topics,
     heard,
-    unknown: isTripAsked(topics) && unknown.length <= MOST_WORDS_OF_PLACE ? [] : unknown,
+    unknown: isTripAsked(topics) && unknown.length <= mostOfPlace ? [] : unknown,
     isOtherMoney: ![undefined, currency].includes(amounts.units.currency),
     namesVehicle: named.length > 0,
     days,

@@ -270,7 +270,7 @@ const isKnown = (sentence: Sentence, today: string): boolean => {
 }
 
 const BETWEEN_CLAUSES = phrase(
-  '[?.!;:,~]+(?!\\d)|[、。…]+|(?:けど|けれど|ので|のに)|\\s-+\\s|\\b(?:nhưng(?: mà)?|tại vì|bởi vì|because|cause|cuz|but)\\b',
+  '[?.!;:,~]+(?!\\d)|[、。…]+|(?:けど|けれど|ので(?!す|しょ)|のに)|\\s-+\\s|\\b(?:nhưng(?: mà)?|tại vì|bởi vì|because|cause|cuz|but)\\b',
 )
 const hasOwnTime = ({topics}: Sentence): boolean =>
   ['ever', 'last', 'next', 'monthly', 'odometer'].some(topic => topics.has(topic as Topic))
@@ -554,7 +554,7 @@ const judges = phrase(
     '(?:bình thường|gấp|nhiều|ít|cao|thấp|đắt|mắc|rẻ|hao|ổn|tốt|tệ) (?:không|chưa|hay|chứ|hả|vậy|nhỉ)\\b',
     '\\bcompared (?:to|with) what\\b|so với (?:gì|cái gì|ai)\\b|何と比べ',
     '急(?:いだ|ぐ)',
-    '(?:普通|多い|少ない|高い|安い|悪い|良い|いい)(?:ほう|方|の|です|か|な|かな)*\\?',
+    '(?<!ど(?:っち|ちら)(?:の(?:ほう|方))?が?)(?:普通|多い|少ない|高い|安い|悪い|良い|いい)(?:ほう|方|の|です|か|な|かな)*\\?',
   ].join('|'),
 )
 const OF_JUDGEMENT = topicSet(

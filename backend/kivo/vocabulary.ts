@@ -14,7 +14,7 @@ export const VOCABULARY = {
      a95, a92, ron95, ron92, e5, e10, do 0`,
     `fuel, gas, gasoline, petrol, diesel, unleaded, octane, 95, 92, 97, ron, ron95, ron92, a95, e5, e10,
      benzin, benzine, petroleum, super 95, petrol tab, gas tab, fuel tab`,
-    `ガソリン, 燃料, 軽油, レギュラー, ハイオク, ディーゼル`,
+    `ガソリン, 燃料, 軽油, レギュラー, ハイオク, ディーゼル, ガス代`,
   ],
   fuelType: [
     `dầu, diesel, dầu diesel, dầu do, ron, 95, 92, 97, a95, a92, ron95, ron92, e5, e10, do 0`,
@@ -54,7 +54,7 @@ export const VOCABULARY = {
      chỗ nào bán xăng, nơi bán xăng`,
     `station, gas station, petrol station, servo, petrol bunk, gas place, petrol place, fuel station, filling station, service station, gas pump,
      petrol pump, petrolimex, pvoil, at the pump, pump, pumps`,
-    `スタンド, ガソリンスタンド, 給油所, 入れられるところ, 入れるところ, 給油できる, ガソスタ, ガススタ`,
+    `スタンド, ガソリンスタンド, 給油所, 入れられるところ, 入れるところ, 入れるとこ, 入れられるとこ, 給油できる, ガソスタ, ガススタ`,
   ],
   charger: [
     `trạm sạc, trụ sạc, chỗ sạc, điểm sạc, cột sạc, chỗ nào sạc`,
@@ -121,7 +121,7 @@ export const VOCABULARY = {
      more gas than before, more fuel than before, it averaging, she averaging,
      averaging these days, consumption gone up, consumption going up, consumption risen,
      consumption increased, per 100 good, per 100 normal, per 100 a lot, l 100`,
-    `カタログより, カタログ値より, 燃費, 燃料消費, 1リットルで何キロ, リッター何キロ, リッター何km, 1リットル何キロ, 100キロ, 100km, 百キロ, ガソリン食う, 燃料食う, ガソリンを食う`,
+    `カタログ燃費, カタログより, カタログ値より, 燃費, 実燃費, 燃料消費, 1リットルで何キロ, リッター何キロ, リッター何km, 1リットル何キロ, 100キロ, 100km, 百キロ, ガソリン食う, 燃料食う, ガソリンを食う`,
   ],
   tank: [
     `mức xăng, mức nhiên liệu, mức dầu, kim xăng, vạch xăng, bình xăng, đồng hồ xăng, mấy vạch, vạch,
@@ -172,7 +172,7 @@ export const VOCABULARY = {
      cost of ownership, petrol tab, gas tab, fuel tab, the car eat, my car eat, the bike eat,
      my bike eat, total i have spent, total i've spent`,
     `代, 費, 料, 料金, 費用, 金かか, 総額, 金額, お金, 使っ, 使い, 使う, かかっ, かかる, かかり, 払, 出費, 支出, 維持費, コスト, 一番高い, 一番高かった,
-     最も高い, 一番お金, 支払, 払っ, 課金, 一番大きい, 一番大きな, 飛ん, 消え, 溶け, つぎ込, 注ぎ込, ぶっ込, 費や, 電気代`,
+     何ドン, 何円, 一番高くつい, 高くつい, 金かけ, 金をかけ, お金かけ, お金をかけ, ガス代, 最も高い, 一番お金, 支払, 払っ, 課金, 一番大きい, 一番大きな, 飛ん, 消え, 溶け, つぎ込, 注ぎ込, ぶっ込, 費や, 電気代`,
   ],
   service: [
     `bảo dưỡng, bảo trì, sửa, sửa xe, sửa chữa, sửa sang, tu sửa, bảo dưỡng xe, thợ, ghé thợ, gara, garage, xưởng, tiệm,
@@ -238,7 +238,7 @@ export const VOCABULARY = {
     `odo, odometer, mileage, on the clock, odometer reading, miles on it, km on it, the clock says,
      clock says, clock reads, clock shows, clock say, the clock, current km, current kms,
      current kilometres, current kilometers`,
-    `メーター, オドメーター, オド, 総走行距離, 積算距離, オドメーターの数字, メーターの数字, メーターの値`,
+    `何キロでやっ, 何キロで替え, 何キロで換え, 何キロで交換, 何キロの時, 何キロのとき, メーター, オドメーター, オド, 総走行距離, 積算距離, オドメーターの数字, メーターの数字, メーターの値`,
   ],
   distance: [
     `tới đâu, đi tới đâu, được tới đâu, đến đâu, đi đến đâu, bao nhiêu km, bao nhiêu ki lô mét, bao nhiêu ki, bao nhiêu cây, bao nhiêu cây số, mấy km,
@@ -251,7 +251,7 @@ export const VOCABULARY = {
      how many kilometres, how many kilometers, how many miles, how many k, ks, clicks, klicks,
      did my car run, did my bike run, has my car run, has my bike run, my car ran, did i drive far,
      did i go far, did i ride far, have i driven far`,
-    `どこまで, 距離, 走行距離, 何キロ, 何km, キロ数, キロ, マイル, 何マイル`,
+    `あと何キロ, あと何キロで, どこまで, 距離, 走行距離, 何キロ, 何km, キロ数, キロ, マイル, 何マイル`,
   ],
   drive: [
     `điểm lái xe, điểm lái, điểm chạy xe, chạy, chạy xe, chạy được, đi, đi được, đi lại, đi xe, lái, lái xe, lăn bánh, di chuyển,
@@ -291,7 +291,11 @@ export const VOCABULARY = {
      drivers license, drivers licence, driver license, driver licence`,
     `免許, 免許証, 運転免許`,
   ],
-  papers: [`giấy tờ, giấy tờ xe`, `papers, documents, paperwork`, `書類, 登録の期限, 車両登録`],
+  papers: [
+    `giấy tờ, giấy tờ xe`,
+    `papers, documents, paperwork`,
+    `書類, 登録証, 車検証, 登録の期限, 車両登録`,
+  ],
   due: [
     `trễ nhất, trễ rồi, hạn, đến hạn, tới hạn, hết hạn, quá hạn, còn hạn, trễ hạn, gia hạn, hiệu lực, còn hiệu lực,
      hết hiệu lực, lịch, lịch bảo dưỡng, lời nhắc, nhắc nhở, cần làm, phải làm, cần đóng, phải đóng,
@@ -304,12 +308,12 @@ export const VOCABULARY = {
      up to date, schedule, coming due, most urgent, should i fix first, should i do first,
      open reminders, reminders are open, reminders do i have, expires first, due first,
      comes first, runs out first, finish, finishes, next job, next jobs, ends, ends soon`,
-    `期限, 切れ, 遅れ, 過ぎ, 満期, リマインダー, 予定, 更新, 有効, やること, 期日, やるべき, すること, 近いうち, 近いうちに, 近々, これから, 一番急ぐ, 一番急ぎ, 何かある`,
+    `期限, 切れ, 遅れ, 過ぎ, 満期, リマインダー, 予定, 更新, 有効, やること, 期日, やるべき, すること, 済ませ, ないといけないこと, なきゃいけないこと, 近いうち, 近いうちに, 近々, これから, 一番急ぐ, 一番急ぎ, 何かある`,
   ],
   change: [
     `thay, thay mới, thay thế, đổi, đảo`,
     `change, replace, replacement, swap, new`,
-    `交換, 替え, 換え, 取り替え, 新しく, 替えた方が, 交換した方が, 替えたほうが, 交換したほうが, 替えないと, 替えた, 交換した, 替えるべき, 交換すべき, 交換するべき`,
+    `交換, 替え, 換え, 取り替え, 新しく, 替えた方が, 交換した方が, 替えたほうが, 交換したほうが, 替えないと, 替えた, 交換した, 替えるべき, 交換すべき, 交換するべき, 調整`,
   ],
 
   // The running car, and how it does.
@@ -325,6 +329,7 @@ export const VOCABULARY = {
      yellow engine, engine icon, engine sign, yellow engine symbol, engine thing, flashing, blinking,
      engine lamp, motor light, engine light on, mil, check light, light engine`,
     `故障コード, エラーコード, エラー, コード, 警告灯, エンジン警告灯, チェックランプ, エンジンランプ, エンジンチェックランプ, ランプ, 故障, 黄色いランプ,
+     故障コード全部, エラーコード全部, エラー全部, コード全部, コードを全部, 全部のコード, 全部の故障コード, エンジンチェック, エラー消え, エラーは消え, エラーが消え, コードは消え, コード消え, ランプ消え, ランプは消え, ランプが消え, 警告灯消え, 警告灯は消え, 警告灯が消え,
      オレンジのランプ, エンジンマーク, マーク, 点滅`,
   ],
   readiness: [
@@ -417,7 +422,7 @@ export const VOCABULARY = {
      go far, keep on driving, carry on driving, drive on, may i drive, stop the car, should i stop,
      should i stop driving, pull over, should i pull over`,
     `運転してもいい, 運転していい, 運転できる, 運転できます, 乗っていい, 乗ってもいい, 走ってもいい, 走って大丈夫, 乗って大丈夫, 運転して大丈夫, 走っていても, 乗ってても, 急いだほう, 急いだ方, 急ぐべき, 危険, 危ない, 深刻, 重大, 走っても, 走っていい, 乗っても, 放って, 放置, まだ走れる, このまま走れる, 走れますか, 遠出しても, 遠出, 長距離, このまま, そのまま, 乗れる,
-     無視して, どうすれば, どうしたら, 点滅, 遠くまで, 遠く, 続けて, 続けていい, 運転続け, 止まった方が, 止まったほうが, 止めた方が, 止めたほうが, 止まるべき`,
+     高速乗っていい, 高速に乗っていい, 高速乗っても, 高速に乗っても, 無視して, どうすれば, どうしたら, 点滅, 遠くまで, 遠く, 続けて, 続けていい, 運転続け, 止まった方が, 止まったほうが, 止めた方が, 止めたほうが, 止まるべき`,
   ],
   /** Whom to call. */
   rescue: [
@@ -452,7 +457,7 @@ export const VOCABULARY = {
      what does it cost, what would, what will, what percentage, what percent,
      percentage, how much to fill up, how much to fill it, how much to fill her up,
      how much to fill, cost to fill up, how expensive, how pricey, how costly`,
-    `前はいくら, いくら, どれくらい, どのくらい, どれぐらい, どのぐらい, どれほど, いくつ, 何パーセント, 何%, パーセント`,
+    `前はいくら, いくら, どれくらい, どのくらい, どれぐらい, どのぐらい, どれほど, いくつ, 何ドン, 何円, 何パーセント, パーセント`,
   ],
   count: [
     `mấy lần, bao nhiêu lần, nhiêu lần, số lần, mấy bận, mấy chuyến, bao nhiêu chuyến, mấy cuốc,
@@ -472,7 +477,7 @@ export const VOCABULARY = {
      which day, how many days, how many weeks, how many months, date, which month, what month,
      how old, how long has it been, how long has it been since, how long ago, how long is it since,
      how long since, been a while since, how long do i have, how long do i have left`,
-    `前はいつ, いつ, 何日, 何月, いつまで, いつごろ, いつ頃, 何日後, 時期, 頻度, 何ヶ月ごと, どのくらい経, 何ヶ月経, 何日経`,
+    `前はいつ, いつ, 何日, 何月, いつまで, いつごろ, いつ頃, 何日後, 時期, 頻度, 何ヶ月ごと, どのくらい経, どれくらい経, どれぐらい経, 何年経, 何ヶ月経, 何か月経, 何日経`,
   ],
   where: [
     `đâu!, ở đâu, ở cây nào, ở trạm nào, ở tiệm nào, ở gara nào, chỗ nào, nơi nào, tại đâu, gần, gần đây, gần nhất, gần đây nhất, gần tôi,
@@ -481,7 +486,7 @@ export const VOCABULARY = {
      đổ ở cây xăng nào, đổ trạm nào, ghé trạm nào, chỗ nào bán xăng, ở hãng hay ngoài`,
     `where, who by, who did, who changed, who replaced, who serviced, who fixed, near, nearby, nearest, near me, near here, closest, around here, close by, around, find,
      close to me, close to here, close to home, close to us, close to my place`,
-    `前はどこ, どこ, 一番近い, 一番近く, 近く, 近い, 最寄り, 付近, 周辺, 場所, この辺, このへん, 辺り, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直`,
+    `前はどこ, どこ, 一番近い, 一番近く, 近く, 近い, 最寄り, 付近, 周辺, 場所, この辺, このへん, 辺り, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, どの店, どの工場, どこの工場, どのディーラー`,
   ],
   next: [
     `lần thay tới, lần thay sau, lần thay tiếp, lần thay tiếp theo, lần làm tới, tiếp, tiếp theo, kế tiếp, lần tới, lần sau, lần kế, lần tiếp theo, lần kế tiếp, kỳ tới, kỳ sau,
@@ -500,7 +505,7 @@ export const VOCABULARY = {
      when did we, latest one, previous one, how old, how long has it been,
      how long has it been since, how long ago, how long is it since, how long since,
      been a while since`,
-    `前はどこ, 前はいつ, 前はいくら, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
+    `どのくらい経, どれくらい経, どれぐらい経, 何年経, 何ヶ月経, 何か月経, 何日経, 前はどこ, 前はいつ, 前はいくら, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
   ],
   /** "Lần đổ xăng gần nhất". */
   occasion: [
@@ -513,7 +518,7 @@ export const VOCABULARY = {
     `time, times, who by, who did, who changed, who replaced, who serviced, who fixed, last, last time, latest, most recent, most recently, previous, ago, recent,
      how old, when did i, when did we, how long has it been, how long has it been since,
      how long ago, how long is it since, how long since, been a while since`,
-    `前はどこ, 前はいつ, 前はいくら, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 回, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
+    `どのくらい経, どれくらい経, どれぐらい経, 何年経, 何ヶ月経, 何か月経, 何日経, 前はどこ, 前はいつ, 前はいくら, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 回, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
   ],
   left: [
     `còn, còn lại, còn bao nhiêu, còn nhiêu, còn mấy, còn nhiều, nữa, bao nhiêu nữa, thêm, pin đầy,
@@ -521,7 +526,7 @@ export const VOCABULARY = {
     `last me, last us, last the, last until, last till, to last, left, remaining, remain, still, until, till, more, range, enough, longer, much longer,
      how much longer, am i low on fuel, am i low on gas, am i low on petrol, am i low,
      fully charged, full charge, charged up, how long do i have, how long do i have left`,
-    `残り, 残っ, 残, あと, まだ, 走れる, 足り, 満充電`,
+    `残り, 残っ, 残, あと何キロ, あと何キロで, あと, まだ, 走れる, 足り, 満充電`,
   ],
   yet: [
     `chưa, đã chưa`,
@@ -532,13 +537,13 @@ export const VOCABULARY = {
     `cần, phải, cần phải, tới lúc, đến lúc, tới kỳ, đến kỳ, sắp`,
     `gotta, got to, need, must, have to, time to, time for, should i be, get done, needs, i should get, i should fix,
      should i get, should i fix, should i replace, should i change`,
-    `必要, そろそろ, しなきゃ, しないと, べき時期, 替えた方が, 交換した方が, 替えたほうが, 交換したほうが, 替えないと, 替えるべき, 交換すべき, 交換するべき`,
+    `必要, そろそろ, しなきゃ, しないと, べき時期, 替えた方が, 交換した方が, 替えたほうが, 交換したほうが, 替えないと, 替えるべき, 交換すべき, 交換するべき, 替え時, 替えどき, 換え時, ないといけない, なきゃ, なくちゃ`,
   ],
   what: [
     `gì, cái gì, những gì, việc gì, nào, cái nào, những cái nào, thứ gì, bảo dưỡng làm gì,
      bảo dưỡng làm những gì`,
     `what, which, any, anything, something, everything, list my, list all, list the, list of, show my, show me my, show all`,
-    `何, どの, どれ, どんな, 何か, 何に`,
+    `何, どの, どれ, どんな, 何か, 何に, どこか, どっか, 内容`,
   ],
   how: [
     `thế nào, như thế nào, ra sao, sao, sao rồi, thì sao, như nào, thế nào rồi, ntn, làm ăn sao,
@@ -563,7 +568,7 @@ export const VOCABULARY = {
      use more, costs more, burns more, drinks more, than usual, more than usual, better than last,
      better than before, better than in, is that more, is it more, was that more, was it more,
      is that less, is it less, was that less, was it less, which is higher, more or less than`,
-    `比べ, 比較, より, 差, どっち, どちら, 多い, 多く, 少ない, 少なく, 増え, 減っ, 減り, 違い, いつもより, 普段より`,
+    `比べ, 比較, より, 差, 差額, どっち, どちら, 多い, 多く, 少ない, 少なく, 増え, 減っ, 減り, 違い, いつもより, 普段より`,
   ],
   /** What is to be left out. */
   except: [
@@ -594,7 +599,7 @@ export const VOCABULARY = {
      why was that so high, why was that so much, where did my money go, where did all my money go,
      where does my money go, where did the money go, where does all my money go,
      where did all the money go, farthest, furthest`,
-    `一番, 最も, 最高, 最大, 一番高い, 一番高かった, 最も高い, 一番お金, 一番多い, 一番多かった, 一番大きい, 一番大きな`,
+    `一番, 最も, 最高, 最大, 一番高くつい, 一番高い, 一番高かった, 最も高い, 一番お金, 一番多い, 一番多かった, 一番大きい, 一番大きな`,
   ],
   least: [
     `ít nhất, thấp nhất, nhỏ nhất`,
@@ -728,7 +733,7 @@ export const VOCABULARY = {
      cập nhật, note`,
     `log, record, save, add, enter, note, note down, put down, update, did you save, have you saved,
      did you log, have you logged`,
-    `保存した, 記録した, 記録, 入力, 保存, 追加, 登録, メモ, に更新, 更新して`,
+    `保存した, 記録した, 走行距離更新, メーター更新, オド更新, 記録, 入力, 保存, 追加, 登録, メモ, に更新, 更新して`,
   ],
   /** Something saved is to go, or to be another. */
   undo: [
@@ -846,7 +851,7 @@ export const VOCABULARY = {
      ちょっと, 本当, 一体, くらい, データ, 表示, 合, 全, 何か月, 時, 朝, 夜, 午前, 午後, 夕方, 新しい, キヴォ, 自動車, 必ず, 悪, 良, 月分, 年間,
      一年, 一ヶ月, 終, 始, 取, 切, 続, 分か, 判, 他, 代わり, 用, 先, 内訳, 教えて, 聞, だけ, 興味, ごめん, 違, 間違, 帰り, すみません, 支払い,
      やっぱり, 経, もの, 字, 数字, 話, 件, 的, なぁ, ねぇ, 前の月は, その前の月は, 前の月, 正確, 詳し, 早, 急, 再度, 念, 一応, 結局, 気, 頼, 頂戴,
-     欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目, 感じ, 使え`,
+     レシート見たら, レシート, 見たら, 調べたら, 確認したら, ヶ月, か月, カ月, ヵ月, 関係, 気のせい, 関連, 欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目, 感じ, 使え`,
   ],
 } as const satisfies Record<string, Phrases>
 
@@ -940,5 +945,5 @@ export const PARTICLES: Phrases = [
      ty, u, ultimately, unfortunately, whatsoever, worked, y'all, yall, yeah, yep, yup, refresh,
      memory, accelerate, accelerating, big, telling, stored, active, pending, habit, properly, correctly, including, everything, anytime, idle, starting, burn, tracking, visit, her, idea, rough,
      wise, many, turned`,
-  `内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
+  `見たら, 調べたら, 確認したら, 関係, 関連, 気, 気のせい, 知, 結局, 全部, 回, 思, 調べ, 確認, 目安, 情報, 詳細, 状況, 様子, 具合, 一覧, 履歴, 数字, 数, 値, 度, 量, 分か, 年間, 一年, 言, 話, もの, 違, 急, 早, 具体的, 簡単, 質問, 興味, 頼, 希望, 欲, 最新, 表示, データ, やつ, 感じ, 結構, マジ, ガチ, ヤバ, やっぱり, 自分, 程, 頃, 点, 先, 少し, 全体, 月分, ヶ月, か月, カ月, ヵ月, 内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
 ]

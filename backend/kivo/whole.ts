@@ -75,7 +75,10 @@ export function saysAll(said: Sentence, today: string): boolean {
   const namesThing = isOfAll || things.some(topic => !OF_ANYTHING.has(topic))
   const asksOfIt = [...topics].some(topic => ASKS.has(topic) || ASKS_ITSELF.has(topic))
   const asksHow = isOfVehicle && has('how')
+  // "去年は何を直してもらった"
+  const asksWhat = isOfWorks && has('what')
   return (
-    (namesThing || isOfVehicle || isOfCosts || isOfWorks || isOfStations) && (asksOfIt || asksHow)
+    (namesThing || isOfVehicle || isOfCosts || isOfWorks || isOfStations) &&
+    (asksOfIt || asksHow || asksWhat)
   )
 }

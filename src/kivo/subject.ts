@@ -94,6 +94,12 @@ function ofKind(
   return fitting.some(({id}) => id === spokenOf) ? [] : used
 }
 
+/** "The Honda bike", where there is a Honda car too. */
+function amongNamed(rest: string, named: Vehicle[]): Vehicle[] {
+  const fitting = named.length > 1 ? ofKind(rest, named, null, null) : []
+  return fitting.length ? fitting : named
+}
+
 /** Which vehicle the conversation is about, as far as the user has named one. */
 export class Subject {
   private vehicle: Vehicle | undefined
@@ -129,7 +135,7 @@ export class Subject {
     const named = isOther
       ? own
       : byName.length
-        ? byName
+        ? amongNamed(rest, byName)
         : isOfOther.test(inOneCase(rest))
           ? own.filter(({id}) => id !== spokenOf)
           : ofKind(rest, vehicles, inUse, spokenOf)

@@ -51,7 +51,7 @@ const crash = phrase(
     "(?<!\\b(?:almost|nearly) )\\b(?:had|have|(?:was|were|been|got) in(?:to)?|do after|do in case of|there's been) an? (?:\\w+ )?(?:accident|crash|collision|fender bender)\\b",
     "(?<!\\b(?:almost|nearly) )\\b(?:fell|slid|came) off (?:my|the|a) (?:bike|motorbike|scooter|motorcycle)\\b|\\b(?:clipped|sideswiped) (?:me|my (?:car|bike|mirror))\\b|\\bscratched (?:another|someone'?s|somebody'?s|a parked) (?:car|bike)\\b",
     '(?<!\\b(?:almost|nearly) )\\b(?:hit|crashed into|ran into|rear ended|bumped into|knocked (?:down|over)) (?:someone|somebody|the car|the bike|me|us|my (?:car|bike|motorbike|scooter)|another (?:car|bike)|a (?:car|bike|motorbike|tree|wall|person|pedestrian|dog))\\b|\\b(?:i|we) (?:just )?crashed\\b|\\bcrashed (?:my|the) (?:car|bike|motorbike|scooter)\\b|\\bgot (?:hit by|rear ended)\\b',
-    '事故(?:に(?:あっ|遭っ|あい|遭い)(?!そう)|を?(?:起こし|おこし)(?!そう)|っ[たち]|で.{0,6}(?:壊|動か|けが|怪我))|ぶつけ(?:た|られ|ちゃ|て)|ぶつか(?:った|られ|っちゃ)|追突(?:され|し[たて])',
+    '事故(?:に(?:あっ|遭っ|あい|遭い)(?!そう)|を?(?:起こし|おこし)(?!そう)|っ[たち]|で.{0,6}(?:壊|動か|けが|怪我))|ぶつけ(?:た|られ|ちゃ|て)|ぶつか(?:った|られ|っちゃ)|追突(?:され|し[たて])|(?:衝突|接触|転倒|横転)(?:し(?:た|て(?!な)|ちゃ|まし)|され)|(?:バイク|原付|スクーター|カブ)(?:で|から|ごと)?.{0,4}(?:転ん(?:だ|じゃ)|ころん(?:だ|じゃ)|こけ(?:た|ちゃ|て)|落ち(?:た|ちゃ))|(?:人|歩行者|子供|誰か|自転車|犬|バイク)(?:を|に).{0,3}(?:はね(?:た|て|ちゃ|られ)|[轢ひ](?:いた|いて|いちゃ|かれ)|当て(?:た|ちゃ|られ))|当て逃げ|(?:人|隣|相手|他|よそ)の(?:車|バイク).{0,4}(?:こす|擦)(?:った|っちゃ|って)',
   ].join('|'),
 )
 const stop = phrase(
@@ -67,7 +67,7 @@ const stop = phrase(
     '\\b(?:kẹt|dính) (?:(?:chân|tay|dây) )?ga\\b|(?<!nhà )\\bga (?:bị )?(?:kẹt|dính)\\b(?! xe)',
     '\\b(?:smok(?:e|es|ing|y)|on fire|fire (?:under|in|from|coming)|caught fire|flames?|steam(?:ing)?)\\b|\\bburning smell\\b|\\bsmells? like (?:\\S+ ){1,2}burning\\b|\\bsmells? (?:\\w+ )?burn(?:t|ing|ed)\\b',
     '\\b(?:smell|smells|smelling|smelled|reeks?|stinks?)(?: \\w+){0,2} (?:petrol|gas|gasoline|fuel)\\b|\\b(?:petrol|gas|gasoline|fuel) (?:smell|fumes|leak\\w*)\\b|\\bleak\\w* (?:petrol|gas|gasoline|fuel)\\b',
-    '煙|火が出|火を噴|燃えて|湯気|焦げ|(?:ガソリン|燃料)(?:の|が|が少し)?(?:臭|匂|にお|漏れ|もれ)',
+    '煙|火が出|火を噴|燃えて|湯気|焦げ|アクセル.{0,8}(?:戻ら[なん]|戻りませ|固着|引っかか)|ハンドル.{0,6}(?:[効利き]か(?:な|ん)|切れな|回らな|動かな|ロック)|アクセル.{0,6}(?:踏んで(?:い)?な|離し).*(?:加速|進む|進ん|止ま)|勝手に加速|(?:ガソリン|燃料)(?:の|が|が少し)?(?:ポタポタ|ぽたぽた|ダダ|だだ)?(?:臭|匂|にお|漏れ|もれ|[垂た]れて|滴)',
     // It answers neither to the pedal nor to the wheel.
     "\\b(?:accelerator|gas pedal|throttle)(?: \\w+){0,2} (?:stuck|jammed|sticking)\\b|\\b(?:can't|cant|cannot|can not) steer\\b|\\bsteering(?: wheel)? (?:locked|jammed|froze)\\b|\\b(?:petrol|gasoline|fuel)(?: \\w+){0,2} dripping\\b|\\boil pressure\\b",
     // The oil's lamp, as opposed to the one that asks for new oil.
@@ -80,7 +80,7 @@ const stop = phrase(
     // Too hot.
     '\\bkim (?:nhiệt|nước)(?: \\S+){0,4} (?:đỏ|kịch|max)\\b|\\b(?:nhiệt độ|nhiệt)(?: \\S+){0,4} vạch đỏ\\b|\\bmáy (?:đang |bị )+(?:quá nhiệt|sôi)\\b(?!.* (?:không|chưa)\\b)',
     "\\b(?:(?<=\\w )is|it's|started|engine's|car's|keeps|just) overheat(?:ed|ing)\\b|\\b(?:temp\\w*|needle|gauge)(?: \\w+){0,5} (?:(?:in|into|on) (?:the )?red|way up|too high|maxed|at max)\\b",
-    'オーバーヒート(?:し[たて]|中)|水温.{0,6}(?:振り切|赤|上がりすぎ)',
+    'オーバーヒート(?:し[たて]|中)|(?:水温|温度).{0,6}(?:振り切|赤|上がりすぎ)',
   ].join('|'),
 )
 const flat = phrase(
@@ -88,7 +88,7 @@ const flat = phrase(
     '\\b(?:(?:nổ|bể|thủng|xịt|xẹp|xì|lủng|tuột)(?: hơi)? (?:lốp|vỏ|bánh|săm)|(?:lốp|vỏ xe|bánh)(?: \\S+){0,3} (?:nổ|bể|thủng|xịt|xẹp|xì|lủng|non hơi|hết hơi)|(?:cán|đâm|đạp) (?:phải )?đinh)\\b',
     '\\b(?:popped|burst|blew) (?:a|my) (?:tyre|tire)\\b|\\b(?:ran|run|drove|rode|driven) over (?:a|some) (?:nails?|screws?|glass)\\b|\\b(?:tyre|tire)s?(?: \\w+){0,2} (?:losing (?:air|pressure)|hissing|bulg\\w+|slashed)\\b|\\b(?:bulge|bubble|cut|nail|screw|hole) in (?:my|the|a|one) (?:\\w+ )?(?:tyre|tire)\\b|\\b(?:tyre|tire) pressure (?:warning|light|lamp|sensor)\\b',
     '\\b(?:flat (?:tyres?|tires?)|(?:got|have|had|get) a (?:flat|puncture|blowout)|(?:tyres?|tires?)(?: \\w+){0,3} (?:flat|blew|blown|burst|exploded|punctured?|popped)|blew (?:out )?(?:a|my) (?:tyre|tire))\\b',
-    'パンク|バースト|タイヤ.{0,4}破裂',
+    'パンク|バースト|(?:釘|くぎ|クギ|ガラス|ネジ)(?:を|が)?.{0,4}(?:踏ん|ふん|刺さ|ささ)|タイヤ.{0,6}(?:空気|エア).{0,4}(?:抜け|漏れ|もれ|なくな|無くな|ない|少な)|タイヤ.{0,4}(?:ぺちゃんこ|ペチャンコ|ぺしゃんこ|ペシャンコ|へこ|凹)|タイヤ.{0,4}破裂',
   ].join('|'),
 )
 const HOT =
@@ -173,7 +173,7 @@ const flood = phrase(
     '\\bnước (?:(?:đã|bị|tràn|chảy|lên|dâng|tới|ngang|vào|vô) )+(?:\\S+ )?(?:xe|bánh|pô|gầm|sàn|khoang|động cơ|yên|cửa|đầu gối)\\b',
     '\\bunder (?:\\w+ ){0,5}water\\b|\\b(?:metres?|meters?|feet|foot|cm|inches) of water\\b|\\bknee (?:high|deep)\\b|\\bsuck\\w* (?:in |up )?water\\b|\\bdeep (?:water|puddle)\\b|\\bpuddle(?:\\W+\\w+){0,4} deep\\b|\\bpuddle ahead\\b',
     "\\bflood(?:ed|ing|s|waters?)?\\b|\\bwater(?: [\\w']+){0,3} (?:up to|over|above|halfway up|reaches|covers|covering) (?:\\w+ )?(?:doors?|door|wheels?|tyres?|tires?|bumper|hood|bonnet|knees?|axles?|exhaust|road|seats?)\\b|\\b(?:drive|drove|ride|rode|go|went|get|got) through (?:\\w+ ){0,3}water\\b|\\bwater (?:got|came|went|is|has got|has come|gets) (?:in|into|inside)\\b|\\b(?:submerged|under water|underwater|hydrolock\\w*)\\b",
-    '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|深い水|水(?:たまり|溜まり).{0,6}深',
+    '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|水(?:が|も)?(?:入って(?:き|る|い)|入り込|流れ込)|(?:道|道路|前).{0,6}川(?:みたい|のよう|になって|状態)|深い水|水(?:たまり|溜まり).{0,6}深',
   ].join('|'),
 )
 const asksOfCover = phrase('\\b(?:bảo hiểm|đền|insurance|insured|covered?)\\b|保険')
@@ -185,9 +185,9 @@ const followed = phrase(
   ].join('|'),
 )
 const FLASHES = 'nhấp nháy|chớp(?: (?:chớp|nháy|tắt))?|nháy|flash(?:es|ed|ing)?|blink(?:s|ed|ing)?'
-const flashes = phrase(`\\b(?:${FLASHES})\\b|点滅|チカチカ|ピカピカ`)
+const flashes = phrase(`\\b(?:${FLASHES})\\b|点滅|[点つ]いたり消えたり|チカチカ|ピカピカ`)
 const ofEngine = phrase(
-  '\\b(?:đèn|hình)(?: \\S+){0,2} (?:check|động cơ|máy|cục máy|lỗi|cá vàng|vàng|cam)\\b|\\bcá vàng\\b|\\bcheck ?engine\\b|\\bengine(?: \\w+)?(?: light| lamp| symbol| icon)\\b|\\b(?:check|yellow|orange|amber|warning|mil|cel) (?:light|lamp)\\b|\\b(?:mil|cel)\\b|エンジン.{0,6}(?:ランプ|警告|マーク|チェック)|チェックランプ|警告灯|黄色いランプ',
+  '\\b(?:đèn|hình)(?: \\S+){0,2} (?:check|động cơ|máy|cục máy|lỗi|cá vàng|vàng|cam)\\b|\\bcá vàng\\b|\\bcheck ?engine\\b|\\bengine(?: \\w+)?(?: light| lamp| symbol| icon)\\b|\\b(?:check|yellow|orange|amber|warning|mil|cel) (?:light|lamp)\\b|\\b(?:mil|cel)\\b|エンジン.{0,6}(?:ランプ|警告|マーク|チェック|黄色)|チェックランプ|警告灯|黄色いランプ',
 )
 const ofOtherLamp = phrase(
   '\\b(?:xi nhan|xin nhan|đèn (?:pha|hậu|trước|sau|khẩn cấp)|indicators?|blinkers?|turn signals?|hazards?|headl\\w+|cameras?|battery|oil|temp\\w*|brake|abs|airbag)\\b|ウインカー|ハザード|ヘッドライト|カメラ',
@@ -213,7 +213,7 @@ const start = phrase(
     '\\b(?:đề|đạp|nổ|khởi động)(?: \\S+){0,2} (?:không|ko|chẳng|chả|hông|hổng|k) (?:lên|nổ|được|đc|dc|chạy)\\b|\\b(?:xe|máy)(?: \\S+)? (?:không|ko|chẳng|chả|hông|hổng) (?:chịu )?(?:nổ|đề|khởi động)\\b|\\b(?:không|ko|chẳng|chả|hông|hổng|k) (?:đề|đạp|nổ|khởi động)(?: \\S+)? (?:được|lên|nổi|đc|dc)\\b',
     '(?<!\\b(?:hay|thỉnh thoảng|đôi khi|lâu lâu) (?:bị )?)\\bchết máy(?= (?:giữa|trên|ngoài|dọc|ở|rồi|luôn)\\b)|\\bxe (?:bị )?(?:chết|hỏng|hư) (?:giữa|dọc|trên|ngoài) đường\\b|\\bnằm đường\\b|\\b(?:ắc quy|acquy) (?:bị )?(?:chết|hết điện)\\b',
     "\\b(?:won't|wont|will not|doesn't|doesnt|does not|can't|cant|not|isn't|refuses to) (?:start|starting|turn over|crank)\\b(?! (?:well|smoothly))|\\b(?:won't|wont|will not|can't|cant) restart\\b|\\blost all power\\b|\\b(?:car|bike|motorbike|scooter|engine|motor)(?: just)? (?:died|cut out|shut (?:off|down)|conked out|gave up|is (?:completely )?dead)\\b|\\b(?:nothing happens|(?:just|only) clicks) when i (?:turn|press)\\b|\\bstuck (?:on|at|by) the (?:side of the )?(?:road|roadside|highway)\\b|\\b(?:broke|broken) down\\b|\\bstranded\\b|\\b(?:died|stalled) (?:on|in the middle)\\b|\\bbattery(?: is|'s)? (?:completely )?(?:dead|flat)\\b|\\b(?:dead battery|battery (?:has )?died)\\b",
-    '車.{0,4}動かな|エンジン.{0,6}(?:かからな|かかりませ|始動しな|動かな)|立ち往生|(?:道路?|路上|途中|走行中|高速)(?:で|に).{0,6}(?:止ま(?:った|って)|エンスト|故障し)|バッテリー(?:が)?上がっ',
+    '車.{0,4}動かな|エンジン.{0,6}(?:かからな|かかんな|かかりませ|始動しな|動かな)|立ち往生|(?:道路?|路上|途中|走行中|高速|走ってたら|走っていたら)(?:で|に)?.{0,9}(?:止ま(?:った|って)|エンスト|故障し)|バッテリー(?:が)?[上あ]がっ|(?:エンジン|キー|車|バイク).{0,8}(?:うんともすんとも|(?:カチカチ|カチッ)(?:と|って)?(?:いう|言う|音がする|鳴る)?だけ)|(?:キー|鍵|スターター|スタート).{0,10}(?:反応(?:し)?な|かからな)|セル(?:モーター)?.{0,4}(?:回|まわ)らな',
   ].join('|'),
 )
 const tyres = phrase(
@@ -239,7 +239,7 @@ const brakes = phrase(
     '\\b(?:takes|took) (?:\\w+ )*(?:longer|forever|ages) to (?:stop|brake)\\b|\\bpedal (?:\\w+ ){1,5}to the floor\\b',
     "\\b(?:hand ?brake|parking brake)(?: \\w+)? (?:not|doesn't|doesnt|won't|wont|isn't) (?:hold|work)\\w*\\b",
     '\\bđèn (?:báo |cảnh báo )?(?:phanh|th\\u1eafng)(?: \\S+){0,5} (?:đỏ|táp lô|taplo)\\b|\\bbrakes? (?:warning )?(?:light|lamp)(?: \\w+){0,3} on\\b|ブレーキ(?:の)?警告灯',
-    'ブレーキ.{0,12}(?:きかな|効かな|利かな|効き|利き|きき|甘い|スカスカ|ふわふわ|ふかふか|ゴー|ガリ|固|硬|重|柔らか|やわらか|深|抜け|(?:おかし|変)(?!な音)|震|振動|ぶれ|弱)',
+    'ブレーキ.{0,12}(?:きかな|効かな|利かな|効き|利き|きき|甘い|スカスカ|すかすか|ふにゃ|フニャ|ぐにゃ|スポンジ|(?:床|底|奥)まで|ふわふわ|ふかふか|ゴー|ガリ|固|硬|重|柔らか|やわらか|深|抜け|(?:おかし|変)(?!な音)|震|振動|ぶれ|弱)',
   ].join('|'),
 )
 const check = phrase(
@@ -261,7 +261,7 @@ const check = phrase(
     ),
     "\\b(?:abs|airbag) (?:light|lamp|warning)\\b|\\b(?:chain|mirror|exhaust|muffler|bumper)(?: just)? (?:came|fell|broke|snapped)\\b|\\bwipers?(?: \\w+)? (?:stopped|not|don't|dont|broke|won't|dead)\\b|\\bmy lights (?:went|are|have gone|don't|won't)\\b|\\bloud bang\\b|\\bwheel(?: [\\w']+){0,3} coming off\\b",
     '\\b(?:pulls?|pulling|drifts?|drifting) (?:\\w+ )?(?:to the )?(?:left|right)\\b',
-    '異音|アクセル.{0,12}(?:ない|重)|(?:ライト|ブレーキランプ|ウインカー|クラクション).{0,4}(?:切れ|鳴らな|つかない|点かない)|(?:変な|おかしな)(?:音|匂い|におい|臭い)|(?:[ガゴコカキ][タトンリーキ]){2}|(?:オイル|水|液).{0,4}(?:漏れ|もれ)|ハンドル.{0,8}(?:重|取られ|とられ|ぶれ|震|固|ガタ)',
+    '異音|ワイパー.{0,4}(?:動かな|止まった|壊れ)|アクセル.{0,12}(?:ない|重)|(?:ライト|ブレーキランプ|ウインカー|クラクション).{0,4}(?:切れ|鳴らな|つかない|点かない)|(?:変な|おかしな)(?:音|匂い|におい|臭い)|(?:[ガゴコカキ][タトンリーキ]){2}|(?:オイル|水|液).{0,4}(?:漏れ|もれ|垂れ|たれて|滴)|ハンドル.{0,8}(?:重|取られ|とられ|ぶれ|震|固|ガタ)',
   ].join('|'),
 )
 

@@ -246,6 +246,7 @@ const RULES: readonly Rule[] = [
     },
   ],
   // Weeks.
+  ['(?:[今先]|この|先週の)?週末', today => lastDays(today, 7, 1)],
   ['\\btuần này\\b|this week|今週', today => weeksAgo(today, 0)],
   ['\\btuần trước nữa\\b|week before last|先々週', today => weeksAgo(today, 2)],
   [
