@@ -12,7 +12,8 @@ const TRIPS = 300
 const DAYS = 30
 const HOUR_MS = 3_600_000
 const HOME = 'Trang chủ'
-const OTHER_TABS = ['Thống kê', 'Xe', 'Quản lý']
+/** The one that asks most comes last, since it has to rest as soon as it is left. */
+const OTHER_TABS = ['Thống kê', 'Quản lý', 'Xe']
 
 /** What a family with many vehicles asks of its mobile data, and of the phone's store. */
 export default () =>
