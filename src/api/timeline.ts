@@ -1,5 +1,5 @@
-import {useInfiniteQuery} from '@tanstack/react-query'
-import {growingList, type PageAnswer, type PageCounts, pageFrom} from './cache/growingList'
+import {queryOptions} from '@tanstack/react-query'
+import {type PageAnswer, type PageCounts, pageFrom} from './cache/growingList'
 import {apiClient} from './client/client'
 import type {Refuel} from './refuels'
 import type {ServiceRecord} from './services'
@@ -31,16 +31,11 @@ const timelineApi = {
     }),
 }
 
-/** A vehicle's journal, newest first: everything, or one kind. */
-export const useTimeline = (vehicleId: number | null | undefined, type?: LogKind) =>
-  useInfiniteQuery({
-    ...growingList<TimelineEntry>(
-      ['timeline', vehicleId, type ?? 'all'],
-      timelineKey,
-      async page => ({
-        data: pageFrom((await timelineApi.list(vehicleId as number, page, type)).data),
-      }),
-    ),
+/** A page of a vehicle's journal, newest first: everything, or one kind. */
+export const timelinePage = (vehicleId: number | undefined, page: number, type?: LogKind) =>
+  queryOptions({
+    queryKey: ['timeline', vehicleId, page, type],
+    queryFn: async () => pageFrom((await timelineApi.list(vehicleId as number, page, type)).data),
     enabled: !!vehicleId,
   })
 

@@ -1,7 +1,7 @@
-import {useInfiniteQuery, useQuery} from '@tanstack/react-query'
+import {queryOptions, useQuery} from '@tanstack/react-query'
 import dayjs from 'dayjs'
 import {useDeleting} from './cache/deleting'
-import {growingList, type Page} from './cache/growingList'
+import {type PageCounts, pageFrom} from './cache/growingList'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './cache/queryClient'
 import {useUpdating} from './cache/updating'
 import {apiClient, withList} from './client/client'
@@ -55,8 +55,10 @@ type GpsTrackingLock = {
   holder_device_name?: string | null
 }
 
-async function loadTrips(params: object): Promise<{data: Page<GpsTripRow>}> {
-  const {data} = await apiClient.get<Page<GpsTripRow>>('/gps/trips', {params})
+type TripList = {data: GpsTripRow[]; meta?: PageCounts}
+
+async function loadTrips(params: object): Promise<{data: TripList}> {
+  const {data} = await apiClient.get<TripList>('/gps/trips', {params})
   return {data: {...data, data: withList(data).data.map(withNumbers)}}
 }
 
@@ -116,23 +118,11 @@ export const gpsTripsApi = {
 /** A trip belongs to the local day on which it began, as YYYY-MM-DD. */
 export const dayOf = ({started_at}: GpsTripRow): string => dayjs(started_at).format('YYYY-MM-DD')
 
-/** One page, or several where one lies within a single day: a list that shows whole days grows with each load. */
-async function loadSomeDays(vehicleId: number, page: number): Promise<{data: Page<GpsTripRow>}> {
-  const {data} = await gpsTripsApi.trips(vehicleId, page)
-  const {last_page = 1} = data.meta ?? {}
-  if (page >= last_page || new Set(data.data.map(dayOf)).size > 1) return {data}
-  const {data: more} = await loadSomeDays(vehicleId, page + 1)
-  return {data: {...more, data: [...data.data, ...more.data]}}
-}
-
-/** Newest first; `pagesOf` tells a list how it goes on. While it does, the last day may lack some trips. */
-export const useGpsTrips = (vehicleId: number | null | undefined) =>
-  useInfiniteQuery({
-    ...growingList<GpsTripRow>(
-      ['gps_trips', vehicleId],
-      ({id}) => id,
-      page => loadSomeDays(vehicleId as number, page),
-    ),
+/** A page of a vehicle's trips, newest first. */
+export const tripsPage = (vehicleId: number | undefined, page: number) =>
+  queryOptions({
+    queryKey: ['gps_trips', vehicleId, page],
+    queryFn: async () => pageFrom((await gpsTripsApi.trips(vehicleId as number, page)).data),
     enabled: !!vehicleId,
   })
 

@@ -1,13 +1,5 @@
-import {
-  type InfiniteData,
-  infiniteQueryOptions,
-  type QueryKey,
-  type UseInfiniteQueryResult,
-} from '@tanstack/react-query'
-
 /** Where a page stands among the others. */
 export type PageCounts = {current_page?: number; last_page?: number}
-export type Page<Row> = {data: Row[]; meta?: PageCounts}
 
 /** A page as the server sends it: the counts stand in its `meta` or beside the rows, or there are none. */
 export type PageAnswer<Row, Meta = unknown> =
@@ -30,29 +22,6 @@ export function pageFrom<Row, Meta>(
       : !!next_page_url || data.length >= FULL_PAGE
   return {data, meta: meta ?? (counts as Meta), hasMore}
 }
-
-/** A list whose pages are all kept under one key. Its rows come as one list. */
-export const growingList = <Row>(
-  queryKey: QueryKey,
-  idOf: (row: Row) => number | string,
-  load: (page: number) => Promise<{data: Page<Row>}>,
-) =>
-  infiniteQueryOptions({
-    queryKey,
-    queryFn: async ({pageParam}) => (await load(pageParam)).data,
-    initialPageParam: 1,
-    getNextPageParam: ({meta}) => {
-      const {current_page = 1, last_page = 1} = meta ?? {}
-      return current_page < last_page ? current_page + 1 : undefined
-    },
-    select: ({pages}: InfiniteData<Page<Row>>) =>
-      eachOnce(
-        pages.flatMap(({data}) => data),
-        idOf,
-      ),
-  })
-
-export type GrowingList<Row> = UseInfiniteQueryResult<Row[]>
 
 /** Each row once. A record that was added between two loads pushes another one onto the next page too. */
 export function eachOnce<Row>(rows: readonly Row[], idOf: (row: Row) => number | string): Row[] {

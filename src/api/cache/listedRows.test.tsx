@@ -9,6 +9,7 @@ import {refuelPage, useCreateRefuel, useUpdateRefuel} from '../refuels'
 import {useDeleteReminder, useDoneReminder} from '../reminders'
 import {useCreatePlace, useDeletePlace, useUpdatePlace} from '../savedPlaces'
 import {useDeleteService, useUpdateService} from '../services'
+import {timelinePage} from '../timeline'
 import {useMarkVehicleSold} from '../transfers'
 import {useDeleteTrip, useNoteTrip} from '../trips'
 import type {Family} from './changes'
@@ -22,7 +23,6 @@ const wrapper = ({children}: {children: ReactNode}) => (
 
 type List = (...rows: object[]) => unknown
 const page: List = (...data) => ({data, hasMore: false})
-const pages: List = (...data) => ({pages: [{data}, {data: []}], pageParams: [1, 2]})
 const evaluated: List = (...rows) => ({data: rows.map(reminder => ({reminder}))})
 const bare: List = (...rows) => rows
 
@@ -30,7 +30,7 @@ const [kept, known] = [{id: 1}, {id: 2, ghi_chu: 'cũ', km_since_last: 40}]
 
 it.each<[Family, typeof useDeleteTrip, List]>([
   ['services', useDeleteService, page],
-  ['gps_trips', useDeleteTrip, pages],
+  ['gps_trips', useDeleteTrip, page],
   ['reminders', useDeleteReminder, evaluated],
   ['saved-places', useDeletePlace, bare],
 ])(
@@ -90,7 +90,7 @@ const stored = {id: 2, ghi_chu: 'mới'}
 
 it.each<[Family, string, () => {mutateAsync(change: never): Promise<unknown>}, List, unknown?]>([
   ['services', 'put /services/2', useUpdateService, page],
-  ['gps_trips', 'patch /gps/trips/2', useNoteTrip, pages],
+  ['gps_trips', 'patch /gps/trips/2', useNoteTrip, page],
   ['reminders', 'post /reminders/2/done', useDoneReminder, evaluated],
   ['saved-places', 'put /saved-places/2', useUpdatePlace, bare],
   ['vehicles', 'post /vehicles/2/sold', useMarkVehicleSold, page, {vehicleId: 2}],
@@ -117,18 +117,17 @@ it.each<[Family, string, () => {mutateAsync(change: never): Promise<unknown>}, L
 it('shows a changed service also in the journal, where a refuel may have its number', async () => {
   const service = {type: 'service', id: 2, ghi_chu: 'cũ'}
   const refuel = {...service, type: 'refuel'}
-  queryClient.setQueryData(['timeline', 7, 'all'], pages(refuel, service))
+  const {queryKey} = timelinePage(7, 1)
+  queryClient.setQueryData<unknown>(queryKey, page(refuel, service))
   const {result} = renderHook(useUpdateService, {wrapper})
   server.answer({'put /services/2': ok({data: stored})})
   await act(() => result.current.mutateAsync(changes as never))
-  expect(queryClient.getQueryData(['timeline', 7, 'all'])).toEqual(
-    pages(refuel, {...service, ...stored}),
-  )
+  expect(queryClient.getQueryData(queryKey)).toEqual(page(refuel, {...service, ...stored}))
 })
 
 it('leaves a journal stale that lacks what was logged before', async () => {
-  const journal = ['timeline', 7, 'all'] as const
-  queryClient.setQueryData(journal, pages(kept))
+  const journal = timelinePage(7, 1).queryKey
+  queryClient.setQueryData<unknown>(journal, page(kept))
   await queryClient.invalidateQueries({queryKey: journal})
   const {result} = renderHook(useUpdatePlace, {wrapper})
   server.answer({'put /saved-places/2': ok({data: stored})})

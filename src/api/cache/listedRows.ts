@@ -54,11 +54,10 @@ export function replaceListed(
   )
 }
 
-/** The same answer with other rows, whether it is one page, several, or a single record. */
+/** The same answer with other rows, whether it is a list or a single record. */
 function replaced(body: unknown, replace: (row: Row) => Row[]): unknown {
   if (Array.isArray(body)) return body.flatMap(replace)
-  const {data, pages} = (body ?? {}) as {data?: Row | Row[]; pages?: unknown[]}
-  if (pages) return {...(body as object), pages: pages.map(page => replaced(page, replace))}
+  const {data} = (body ?? {}) as {data?: Row | Row[]}
   if (!data) return body
   const rows = [data].flat().flatMap(replace).sort(newestFirst)
   return {...(body as object), data: Array.isArray(data) ? rows : (rows[0] ?? data)}

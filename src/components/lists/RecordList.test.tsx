@@ -4,10 +4,10 @@ import {createRef} from 'react'
 import {type FlatList, Text} from 'react-native'
 import {changed} from '@/api/cache/changes'
 import {queryClient} from '@/api/cache/queryClient'
-import {useGpsTrips} from '@/api/trips'
+import {tripsPage} from '@/api/trips'
 import {press} from '../../../test/screens'
 import {answering, failed, late, ok} from '../../../test/server'
-import {pagesOf} from './pages'
+import {usePages} from './pages'
 import {RecordList} from './RecordList'
 
 const pageOf = (current_page: number, ...ids: number[]) =>
@@ -20,15 +20,15 @@ const server = answering()
 const list = createRef<FlatList>()
 
 function Trips() {
-  const trips = useGpsTrips(7)
+  const trips = usePages({vehicleIds: [7], pageQuery: tripsPage, family: ['gps_trips']})
   return (
     <RecordList
       ref={list}
       endless
-      items={trips.data ?? []}
+      items={trips.rows}
       keyOf={({id}) => String(id)}
       renderItem={({id}) => <Text>{`Trip ${id}`}</Text>}
-      pages={pagesOf(trips)}
+      pages={trips}
       emptyIcon="road"
       emptyText="No trips"
     />

@@ -5,11 +5,12 @@ import {
   useQueries,
   useQueryClient,
 } from '@tanstack/react-query'
-import {useState} from 'react'
-import {eachOnce, type GrowingList} from '@/api/cache/growingList'
+import {useEffect, useState} from 'react'
+import {eachOnce} from '@/api/cache/growingList'
 import {useStateFor} from '../useStateFor'
 
-type Row = {id: number}
+/** The journal holds several types, of which two rows may have the same id. */
+type Row = {id: number; type?: string}
 type Page = {data: readonly Row[]; hasMore?: boolean}
 type RowOf<Body extends Page> = Body['data'][number]
 
@@ -30,28 +31,6 @@ export type Pages = {
   more(): void
   retry(): void
   refresh(): void
-}
-
-/** A list that is one growing answer, as `useInfiniteQuery` gives it. */
-export function pagesOf(list: GrowingList<unknown>): Pages {
-  const {isStale, refetch, fetchNextPage} = list
-  /**
-   * Pages are cut by number: once a row was deleted, the next page begins one row later. So it only joins
-   * pages that are as new.
-   */
-  async function more() {
-    if (isStale) await refetch({cancelRefetch: false})
-    await fetchNextPage()
-  }
-  return {
-    isLoading: list.isFetchingNextPage || (list.isFetching && !list.data?.length),
-    isMissing: (list.isLoadingError || list.isFetchNextPageError) && !list.isFetching,
-    hasMore: list.hasNextPage,
-    isRefreshing: list.isRefetching && !list.isFetchingNextPage,
-    more,
-    retry: list.isFetchNextPageError ? fetchNextPage : refetch,
-    refresh: refetch,
-  }
 }
 
 /**
@@ -94,12 +73,14 @@ export function usePages<Body extends Page, Key extends QueryKey>({
       const last = vehicleIds.map(id => pageQuery(id, count).queryKey)
       const rows = () => last.map(key => queryClient.getQueryData<Body>(key)?.data)
       const known = rows()
-      const old = {type: 'active', stale: true} as const
-      await Promise.all(
-        last.map(queryKey => queryClient.refetchQueries({queryKey, exact: true, ...old})),
-      )
+      const renew = (queries: {queryKey: QueryKey; exact?: boolean}) =>
+        queryClient.refetchQueries(
+          {...queries, type: 'active', stale: true},
+          {cancelRefetch: false},
+        )
+      await Promise.all(last.map(queryKey => renew({queryKey, exact: true})))
       const isChanged = rows().some((page, index) => page !== known[index])
-      if (isChanged) queryClient.refetchQueries({queryKey: family, ...old})
+      if (isChanged) renew({queryKey: family})
     },
     retry: () =>
       queryClient.refetchQueries({
@@ -112,6 +93,38 @@ export function usePages<Body extends Page, Key extends QueryKey>({
   }
 }
 
+/** Loads on by itself while a list has too little to show: a page may bring few rows for it, or none. */
+export function useLoadingOn<Log extends Pages>(log: Log, isShort: boolean): Log {
+  const {hasMore, isMissing, isLoading, more} = log
+  const loadsOn = isShort && hasMore && !isMissing
+  useEffect(() => {
+    if (loadsOn && !isLoading) more()
+  })
+  return {...log, isLoading: isLoading || loadsOn}
+}
+
+type Steps = {
+  /** How many items the list makes of its rows. */
+  shown: number
+  /** So many more are wanted each time. */
+  step: number
+  /** With another one the list starts anew. */
+  scope: unknown
+}
+
+/** For a list that shows only some rows, or whole days. */
+export function useSteps(log: Pages, {shown, step, scope}: Steps): Pages {
+  const [wanted, want] = useStateFor(scope, () => step)
+  return {
+    ...useLoadingOn(log, shown < wanted),
+    more: () => want(shown + step),
+    refresh() {
+      want(step)
+      log.refresh()
+    },
+  }
+}
+
 /** Nothing but data, so that an answer without a change draws nothing. */
 function combined<Body extends Page>(results: UseQueryResult<Body>[]) {
   const bodies = results.map(({data}) => data)
@@ -120,7 +133,7 @@ function combined<Body extends Page>(results: UseQueryResult<Body>[]) {
     bodies,
     rows: eachOnce(
       bodies.flatMap((body): readonly RowOf<Body>[] => body?.data ?? []),
-      ({id}) => id,
+      ({type, id}) => `${type}-${id}`,
     ),
     /** Also when it was empty before: it may hold by now what was just added. */
     isLoading: results.some(({data, isFetching}) => isFetching && !data?.data.length),

@@ -1,7 +1,7 @@
 import type {ReactElement} from 'react'
-import {type LogKind, timelineKey, useTimeline} from '@/api/timeline'
+import {type LogKind, timelineKey, timelinePage} from '@/api/timeline'
 import type {Vehicle} from '@/api/vehicles'
-import {pagesOf} from '@/components/lists/pages'
+import {usePages} from '@/components/lists/pages'
 import {RecordList} from '@/components/lists/RecordList'
 import {useT} from '@/i18n'
 import {FuelStatsHeader} from '../refuels/FuelStatsHeader'
@@ -17,12 +17,16 @@ export type ViewProps = {
 /** All refuels or all services of a vehicle. */
 export function Log({vehicle, average, header, kind}: ViewProps & {kind: LogKind}) {
   const t = useT()
-  const log = useTimeline(vehicle?.id, kind)
+  const log = usePages({
+    vehicleIds: [vehicle?.id],
+    pageQuery: (id, page) => timelinePage(id, page, kind),
+    family: ['timeline', vehicle?.id],
+  })
   return (
     <RecordList
       endless
       hasAd
-      items={log.data ?? []}
+      items={log.rows}
       keyOf={timelineKey}
       renderItem={entry => <LogRow entry={entry} average={average} />}
       header={
@@ -31,7 +35,7 @@ export function Log({vehicle, average, header, kind}: ViewProps & {kind: LogKind
           {kind === 'refuel' && <FuelStatsHeader key={vehicle?.id} vehicleId={vehicle?.id} />}
         </>
       }
-      pages={pagesOf(log)}
+      pages={log}
       emptyIcon="history"
       emptyText={t('timeline.empty')}
       failedText={t('timeline.load_error')}

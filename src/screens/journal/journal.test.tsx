@@ -109,7 +109,8 @@ it('reads the log as far back as it looks, however much there is', async () => {
     'get /timeline': ({params: {page}}) => pageOf([pages[page - 1] as object], page, 99),
   })
   await open()
-  await screen.findByText('500.000đ')
+  await waitFor(() => expect(server.asked('get /timeline')).toHaveLength(6))
+  await screen.findByRole('button', {name: 'Tải thêm'})
   expect(server.asked('get /timeline')).toHaveLength(6)
 })
 
@@ -120,6 +121,7 @@ it('keeps what there is when one source or page fails, and tries that again', as
     'get /obd2/sessions/history': ok({data: [session(1, 1)]}),
   })
   await open()
+  await waitFor(() => expect(server.asked('get /timeline')).toHaveLength(2))
   await screen.findByText(LOAD_ERROR)
   screen.getByText('300.000đ')
   screen.getByText('Phiên kết nối OBD2')

@@ -1,11 +1,11 @@
 import {type UseQueryResult, useQueries} from '@tanstack/react-query'
 import dayjs from 'dayjs'
-import {useEffect, useMemo} from 'react'
+import {useMemo} from 'react'
 import {queryClient} from '@/api/cache/queryClient'
 import {obdApi, type StoredObdSession} from '@/api/obd'
-import {type TimelineEntry, useTimeline} from '@/api/timeline'
+import {type TimelineEntry, timelinePage} from '@/api/timeline'
 import {type GpsTripRow, gpsTripsApi} from '@/api/trips'
-import {pagesOf} from '@/components/lists/pages'
+import {useLoadingOn, usePages} from '@/components/lists/pages'
 
 /** How many days the journal looks back: at first, and each time that more are wanted. */
 export const WINDOWS = [7, 30, 90] as const
@@ -55,10 +55,10 @@ export function useJournalFeed(vehicleId: number | undefined, days: number) {
     isLoading: sources.some(({isLoading}) => isLoading),
     isMissing: sources.some(({isMissing}) => isMissing),
     retry() {
-      if (log.isMissing) log.retry()
+      log.retry()
       queryClient.refetchQueries({...drives, predicate: ({state}) => state.status === 'error'})
     },
-    refetch: () => Promise.all([log.refetch(), queryClient.refetchQueries(drives)]),
+    refetch: () => Promise.all([log.refresh(), queryClient.refetchQueries(drives)]),
   }
 }
 
@@ -67,22 +67,16 @@ const timeOf = (date: string): number => dayjs(date).valueOf()
 
 const firstDay = (days: number) => dayjs().startOf('day').subtract(days, 'day')
 
-const NONE: TimelineEntry[] = []
-
 /** The log back to that moment, in as many pages as it takes. */
 function useLogBackTo(vehicleId: number | undefined, since: number) {
-  const log = useTimeline(vehicleId)
-  const {data: rows = NONE, hasNextPage, isFetching, fetchNextPage, refetch} = log
-  const {isLoading, isMissing, retry} = pagesOf(log)
-  const last = rows.at(-1)
+  const log = usePages({
+    vehicleIds: [vehicleId],
+    pageQuery: timelinePage,
+    family: ['timeline', vehicleId],
+  })
+  const last = log.rows.at(-1)
   const reaches = last ? timeOf(last.date) : Number.POSITIVE_INFINITY
-  const isShort = hasNextPage && reaches >= since && !isMissing
-  // Once for what there is: drawn again for another source, it would ask for one page too many.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: more rows may still be too few
-  useEffect(() => {
-    if (isShort && !isFetching) fetchNextPage()
-  }, [isShort, isFetching, rows, fetchNextPage])
-  return {rows, reaches, isLoading: isLoading || isShort, isMissing, retry, refetch}
+  return {...useLoadingOn(log, reaches >= since), reaches}
 }
 
 // The keys of both queries hold a day, not a moment, so that cached answers are found again.

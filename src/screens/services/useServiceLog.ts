@@ -1,7 +1,6 @@
-import {useEffect, useMemo} from 'react'
+import {useMemo} from 'react'
 import {type ServiceRecord, servicePage} from '@/api/services'
-import {type Pages, usePages} from '@/components/lists/pages'
-import {useStateFor} from '@/components/useStateFor'
+import {usePages, useSteps} from '@/components/lists/pages'
 import {normalizeSearch} from '@/data/search'
 
 export const ALL_TYPES = 'tat_ca'
@@ -40,18 +39,12 @@ export function useServiceLog(vehicleId: number | undefined, {type, search}: Fil
     pageQuery: servicePage,
     family: ['services', vehicleId],
   })
-  const {rows, bodies, hasMore, isMissing, isLoading, more} = log
+  const {rows, bodies} = log
   const services = useMemo(() => matching(rows, {type, search}), [rows, type, search])
-  const [wanted, want] = useStateFor([vehicleId, type, search].join(), () => SCREENFUL)
-  const loadsOn = hasMore && !isMissing && services.length < wanted
-  useEffect(() => {
-    if (loadsOn && !isLoading) more()
+  const pages = useSteps(log, {
+    shown: services.length,
+    step: SCREENFUL,
+    scope: [vehicleId, type, search].join(),
   })
-
-  const pages: Pages = {
-    ...log,
-    isLoading: isLoading || loadsOn,
-    more: () => want(services.length + SCREENFUL),
-  }
   return {services, pages, totals: bodies[0]?.meta}
 }

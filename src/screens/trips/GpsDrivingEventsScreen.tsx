@@ -1,11 +1,11 @@
 import {type RouteProp, useRoute} from '@react-navigation/native'
 import {useCallback, useMemo, useState} from 'react'
 import {StyleSheet} from 'react-native'
-import {useGpsTrips} from '@/api/trips'
+import {tripsPage} from '@/api/trips'
 import {Card} from '@/components/cards/Card'
 import {DrivingScoreTips} from '@/components/drivingScore/DrivingScoreTips'
 import {WordsFor} from '@/components/fuelWords'
-import {type Pages, pagesOf} from '@/components/lists/pages'
+import {type Pages, usePages} from '@/components/lists/pages'
 import {RecordList} from '@/components/lists/RecordList'
 import {Page} from '@/components/page/Page'
 import {Text} from '@/components/Text'
@@ -19,20 +19,23 @@ import {eventsOf} from './events/events'
 export default function GpsDrivingEventsScreen() {
   const t = useT()
   const {params} = useRoute<RouteProp<RootRoutes, 'GpsDrivingEvents'>>()
-  const query = useGpsTrips(params?.vehicleId)
-  const trips = query.data
-  const ids = useMemo(() => trips?.map(({id}) => id) ?? [], [trips])
+  const log = usePages({
+    vehicleIds: [params?.vehicleId],
+    pageQuery: tripsPage,
+    family: ['gps_trips', params?.vehicleId],
+  })
+  const {rows} = log
+  const ids = useMemo(() => rows.map(({id}) => id), [rows])
   const driving = useDrivingOn(params?.vehicleId ?? 0, ids)
   const events = useMemo(() => eventsOf(ids, driving.data, t), [ids, driving.data, t])
   const [openKey, setOpenKey] = useState<string | null>(null)
   const toggle = useCallback((key: string) => setOpenKey(open => (open === key ? null : key)), [])
 
-  const list = pagesOf(query)
   const pages: Pages = {
-    ...list,
-    isLoading: list.isLoading || driving.isLoading,
-    isMissing: list.isMissing || driving.isError,
-    retry: list.isMissing ? list.retry : driving.retry,
+    ...log,
+    isLoading: log.isLoading || driving.isLoading,
+    isMissing: log.isMissing || driving.isError,
+    retry: log.isMissing ? log.retry : driving.retry,
   }
   return (
     <Page>

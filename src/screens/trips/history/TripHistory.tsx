@@ -2,9 +2,9 @@ import dayjs from 'dayjs'
 import {type ReactNode, useCallback, useMemo, useRef, useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useGpsTripRoutePoints} from '@/api/tripRoutes'
-import {dayOf, type GpsTripRow, useDeleteTrip, useGpsTrips} from '@/api/trips'
+import {dayOf, type GpsTripRow, tripsPage, useDeleteTrip} from '@/api/trips'
 import {confirm, showRefusal} from '@/components/dialogs/dialogs'
-import {pagesOf} from '@/components/lists/pages'
+import {usePages, useSteps} from '@/components/lists/pages'
 import {RecordList} from '@/components/lists/RecordList'
 import {useScrollToRow} from '@/components/lists/useScrollToRow'
 import {useT} from '@/i18n'
@@ -19,8 +19,6 @@ import {type DayGroup, groupByDay} from './days'
 import {NoteDialog} from './NoteDialog'
 import {useUnsentKm} from './useUnsentKm'
 
-const NONE: readonly GpsTripRow[] = []
-
 type Props = {
   vehicleId: number
   /** Lets the user choose another vehicle; it stands above everything. */
@@ -30,10 +28,14 @@ type Props = {
 /** A vehicle's trips, day below day, under the one that is being recorded. Vehicle 0 is none. */
 export function TripHistory({vehicleId, choice}: Props) {
   const t = useT()
-  const query = useGpsTrips(vehicleId)
-  const trips = query.data ?? NONE
-  const days = useDays(trips, query.hasNextPage)
-  const pages = pagesOf(query)
+  const log = usePages({
+    vehicleIds: [vehicleId],
+    pageQuery: tripsPage,
+    family: ['gps_trips', vehicleId],
+  })
+  const {rows: trips, bodies} = log
+  const days = useDays(trips, !!bodies.findLast(body => body)?.hasMore)
+  const pages = useSteps(log, {shown: days.length, step: 1, scope: vehicleId})
   const ids = useMemo(() => trips.map(({id}) => id), [trips])
   const driving = useDrivingOn(vehicleId, ids)
   const remove = useDeletion()
@@ -110,8 +112,7 @@ export function TripHistory({vehicleId, choice}: Props) {
             <ScoreCard vehicleId={vehicleId} trips={trips} driving={driving.data} />
           </>
         }
-        // Without its newest trip, what is there may lie within a single day.
-        pages={{...pages, isLoading: pages.isLoading || (query.isFetching && !days.length)}}
+        pages={pages}
         emptyIcon="route"
         emptyText={
           unsentKm
