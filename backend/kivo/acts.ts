@@ -56,7 +56,7 @@ export const insists = phrase(
 )
 /** "Change yesterday's refuel to 200k", as opposed to the odometer, which is read anew. */
 const changesRefuel = phrase(
-  '^(?:please |can you |could you )*(?:change|correct|edit|fix|amend|make) .*\\b(?:refuel\\w*|fill(?: ?-?up)?s?|entry|record)\\b|\\b(?:update|set) .*\\b(?:refuel\\w*|fill(?: ?-?up)?s?)\\b.* to \\d|給油.*(?:変更|直)して',
+  '^(?:please |can you |could you )*(?:change|correct|edit|fix|amend|make) .*\\b(?:refuel\\w*|fill(?: ?-?up)?s?|entry|record)\\b|\\b(?:update|set) .*\\b(?:refuel\\w*|fill(?: ?-?up)?s?)\\b.* to \\d|給油.*(?:変更|直)して|^\\W*の給油.*(?:じゃなく|ではなく)',
 )
 
 const refuses = phrase(

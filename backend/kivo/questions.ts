@@ -648,7 +648,7 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: `when|due|next|left|distance ${NAMED}`,
-    with: 'money change service days trouble drive runOut way',
+    with: 'odometer money change service days trouble drive runOut way',
     ask: (sentence, today) => {
       // "How far have I driven on those tyres?"
       if (isDriven.test(sentence.text)) return [...(lastOf(sentence, today) as Ask[]), ODOMETER]

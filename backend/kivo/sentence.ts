@@ -159,7 +159,7 @@ function daysMeant(
 /** "Lần đổ nào rẻ nhất?" is asked of the log, where petrol is cheapest isn't. */
 const cheapest = phrase('\\b(?:rẻ|ít tiền) nhất\\b|\\bcheapest\\b|(?:一番|いちばん|最も)安|最安')
 const aRefuel = phrase(
-  '\\b(?:lần|cữ|bữa|đợt|bình)\\b|\\b(?:fill ?ups?|refuels?|refill\\w*|fills?|tank(?:ful)?s?)\\b|給油',
+  '\\b(?:lần|cữ|bữa|đợt|bình)\\b|\\b(?:fill ?ups?|refuels?|refill\\w*|fills?|tank(?:ful)?s?)\\b|給油|入れた',
 )
 const asksForPump = phrase(
   '\\bwhere (?:can|could|should|do|is|to|are)\\b|\\b(?:gần|near\\w*|today|hôm nay|right now)\\b|近く|今日|どこで入れ',
@@ -187,7 +187,7 @@ export type Reader = {
 
 /** Figures with what they count, except the one litre or kilometre of a price and the 100 km of a consumption. */
 const AMOUNTS =
-  /(?<![\d.,])(?!(?:1|100) ?(?:lít|l|lit\p{L}*|km|kilomet\p{L}*|mile|cây|ki|キロ|リットル)(?!\p{Script=Latin}))\d[\d.,]*(?: ?(?:k|tr|triệu|nghìn|ngàn|đ|đồng|lít|l|liters?|litres?|gallons?|km|kms|miles?|cây|キロ|thousand|million|dollars?|bucks|usd|euros?|yen|đô(?: la)?|リットル|万ドン|ドン|万円|円|ドル|ユーロ)(?!\p{Script=Latin}))+/gu
+  /(?<![\d.,])(?!(?<!まで)(?:1|100) ?(?:lít|l|lit\p{L}*|km|kilomet\p{L}*|mile|cây|ki|キロ|リットル)(?!\p{Script=Latin}))\d[\d.,]*(?: ?(?:k|tr|triệu|nghìn|ngàn|đ|đồng|lít|l|liters?|litres?|gallons?|km|kms|miles?|cây|キロ|thousand|million|dollars?|bucks|usd|euros?|yen|đô(?: la)?|リットル|万ドン|ドン|万円|円|ドル|ユーロ)(?!\p{Script=Latin}))+/gu
 
 /** "Cảm ơn, ổn rồi" tells how somebody is, not how the car is. */
 const OF_ONESELF: readonly Spoken[] = ['filler', 'thanks', 'trouble', 'health', 'yet']

@@ -172,7 +172,7 @@ export const VOCABULARY = {
      cost of ownership, petrol tab, gas tab, fuel tab, the car eat, my car eat, the bike eat,
      my bike eat, total i have spent, total i've spent`,
     `代, 費, 料, 料金, 費用, 金かか, 総額, 金額, お金, 使っ, 使い, 使う, かかっ, かかる, かかり, 払, 出費, 支出, 維持費, コスト, 一番高い, 一番高かった,
-     何ドン, 何円, 一番高くつい, 高くつい, 金かけ, 金をかけ, お金かけ, お金をかけ, ガス代, 最も高い, 一番お金, 支払, 払っ, 課金, 一番大きい, 一番大きな, 飛ん, 消え, 溶け, つぎ込, 注ぎ込, ぶっ込, 費や, 電気代`,
+     何ドン, 何円, 一番高くつい, 高くつい, 金かけ, 金をかけ, お金かけ, お金をかけ, ガス代, 最も高い, 一番お金, 支払, 払っ, 課金, 一番大きい, 一番大きな, 飛ん, に消え, 溶け, つぎ込, 注ぎ込, ぶっ込, 費や, 電気代`,
   ],
   service: [
     `bảo dưỡng, bảo trì, sửa, sửa xe, sửa chữa, sửa sang, tu sửa, bảo dưỡng xe, thợ, ghé thợ, gara, garage, xưởng, tiệm,
@@ -308,7 +308,7 @@ export const VOCABULARY = {
      up to date, schedule, coming due, most urgent, should i fix first, should i do first,
      open reminders, reminders are open, reminders do i have, expires first, due first,
      comes first, runs out first, finish, finishes, next job, next jobs, ends, ends soon`,
-    `期限, 切れ, 遅れ, 過ぎ, 満期, リマインダー, 予定, 更新, 有効, やること, 期日, やるべき, すること, 済ませ, ないといけないこと, なきゃいけないこと, 近いうち, 近いうちに, 近々, これから, 一番急ぐ, 一番急ぎ, 何かある`,
+    `期限, 切れ, 遅れ, 過ぎ, 満期, リマインダー, 予定, 更新, 有効, やること, 期日, やるべき, すること, 済ませ, 寿命, 持つ, 持ちそう, ないといけないこと, なきゃいけないこと, 近いうち, 近いうちに, 近々, これから, 一番急ぐ, 一番急ぎ, 何かある`,
   ],
   change: [
     `thay, thay mới, thay thế, đổi, đảo`,
@@ -329,7 +329,7 @@ export const VOCABULARY = {
      yellow engine, engine icon, engine sign, yellow engine symbol, engine thing, flashing, blinking,
      engine lamp, motor light, engine light on, mil, check light, light engine`,
     `故障コード, エラーコード, エラー, コード, 警告灯, エンジン警告灯, チェックランプ, エンジンランプ, エンジンチェックランプ, ランプ, 故障, 黄色いランプ,
-     故障コード全部, エラーコード全部, エラー全部, コード全部, コードを全部, 全部のコード, 全部の故障コード, エンジンチェック, エラー消え, エラーは消え, エラーが消え, コードは消え, コード消え, ランプ消え, ランプは消え, ランプが消え, 警告灯消え, 警告灯は消え, 警告灯が消え,
+     故障コード全部, エラーコード全部, エラー全部, コード全部, コードを全部, 全部のコード, 全部の故障コード, エンジンチェック, チェックエンジン,
      オレンジのランプ, エンジンマーク, マーク, 点滅`,
   ],
   readiness: [
@@ -394,7 +394,7 @@ export const VOCABULARY = {
      broken, broke, busted, faulty, acting up, ok overall, okay overall, fine overall, good overall,
      all right overall, alright overall, roadworthy, road worthy, good to go, fit to drive,
      state of the car, state of my car, state of my bike, state of the bike`,
-    `大丈夫, 問題, 異常, 調子, 状態, 不具合, 心配, 元気, 弱っ, 気になる, 弱ってない, 平気, 無事, 減ってる, 減ってない, すり減, 悪いところ, 悪い所, 悪いとこ,
+    `調子悪い, 調子が悪い, 上がりそう, 大丈夫, 問題, 異常, 調子, 状態, 不具合, 心配, 元気, 弱っ, 気になる, 弱ってない, 平気, 無事, 減ってる, 減ってない, すり減, 悪いところ, 悪い所, 悪いとこ,
      おかしい, おかしく, 使える, 壊れ, 壊れて, 故障して, 普通`,
   ],
   /** What a driver feels, whose cause only a workshop finds. */
@@ -537,13 +537,13 @@ export const VOCABULARY = {
     `cần, phải, cần phải, tới lúc, đến lúc, tới kỳ, đến kỳ, sắp`,
     `gotta, got to, need, must, have to, time to, time for, should i be, get done, needs, i should get, i should fix,
      should i get, should i fix, should i replace, should i change`,
-    `必要, そろそろ, しなきゃ, しないと, べき時期, 替えた方が, 交換した方が, 替えたほうが, 交換したほうが, 替えないと, 替えるべき, 交換すべき, 交換するべき, 替え時, 替えどき, 換え時, ないといけない, なきゃ, なくちゃ`,
+    `必要, そろそろ, しなきゃ, しないと, べき時期, 替えた方が, 交換した方が, 替えたほうが, 交換したほうが, 替えないと, 替えるべき, 交換すべき, 交換するべき, 替え時, 替えどき, 換え時, やらなきゃいけない, やらないといけない, しなきゃいけない, しないといけない, ないといけない, なきゃ, なくちゃ`,
   ],
   what: [
     `gì, cái gì, những gì, việc gì, nào, cái nào, những cái nào, thứ gì, bảo dưỡng làm gì,
      bảo dưỡng làm những gì`,
     `what, which, any, anything, something, everything, list my, list all, list the, list of, show my, show me my, show all`,
-    `何, どの, どれ, どんな, 何か, 何に, どこか, どっか, 内容`,
+    `何, どの, どれ, どんな, 何か, 何に, どこか, どっか, 内容, やらなきゃいけない, やらないといけない, しなきゃいけない, しないといけない`,
   ],
   how: [
     `thế nào, như thế nào, ra sao, sao, sao rồi, thì sao, như nào, thế nào rồi, ntn, làm ăn sao,
@@ -851,7 +851,7 @@ export const VOCABULARY = {
      ちょっと, 本当, 一体, くらい, データ, 表示, 合, 全, 何か月, 時, 朝, 夜, 午前, 午後, 夕方, 新しい, キヴォ, 自動車, 必ず, 悪, 良, 月分, 年間,
      一年, 一ヶ月, 終, 始, 取, 切, 続, 分か, 判, 他, 代わり, 用, 先, 内訳, 教えて, 聞, だけ, 興味, ごめん, 違, 間違, 帰り, すみません, 支払い,
      やっぱり, 経, もの, 字, 数字, 話, 件, 的, なぁ, ねぇ, 前の月は, その前の月は, 前の月, 正確, 詳し, 早, 急, 再度, 念, 一応, 結局, 気, 頼, 頂戴,
-     レシート見たら, レシート, 見たら, 調べたら, 確認したら, ヶ月, か月, カ月, ヵ月, 関係, 気のせい, 関連, 欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目, 感じ, 使え`,
+     消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, レシート見たら, レシート, 見たら, 調べたら, 確認したら, ヶ月, か月, カ月, ヵ月, 関係, 気のせい, 関連, 欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目, 感じ, 使え`,
   ],
 } as const satisfies Record<string, Phrases>
 
@@ -945,5 +945,5 @@ export const PARTICLES: Phrases = [
      ty, u, ultimately, unfortunately, whatsoever, worked, y'all, yall, yeah, yep, yup, refresh,
      memory, accelerate, accelerating, big, telling, stored, active, pending, habit, properly, correctly, including, everything, anytime, idle, starting, burn, tracking, visit, her, idea, rough,
      wise, many, turned`,
-  `見たら, 調べたら, 確認したら, 関係, 関連, 気, 気のせい, 知, 結局, 全部, 回, 思, 調べ, 確認, 目安, 情報, 詳細, 状況, 様子, 具合, 一覧, 履歴, 数字, 数, 値, 度, 量, 分か, 年間, 一年, 言, 話, もの, 違, 急, 早, 具体的, 簡単, 質問, 興味, 頼, 希望, 欲, 最新, 表示, データ, やつ, 感じ, 結構, マジ, ガチ, ヤバ, やっぱり, 自分, 程, 頃, 点, 先, 少し, 全体, 月分, ヶ月, か月, カ月, ヵ月, 内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
+  `消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, 見たら, 調べたら, 確認したら, 関係, 関連, 気, 気のせい, 知, 結局, 全部, 回, 思, 調べ, 確認, 目安, 情報, 詳細, 状況, 様子, 具合, 一覧, 履歴, 数字, 数, 値, 度, 量, 分か, 年間, 一年, 言, 話, もの, 違, 急, 早, 具体的, 簡単, 質問, 興味, 頼, 希望, 欲, 最新, 表示, データ, やつ, 感じ, 結構, マジ, ガチ, ヤバ, やっぱり, 自分, 程, 頃, 点, 先, 少し, 全体, 月分, ヶ月, か月, カ月, ヵ月, 内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
 ]

@@ -51,7 +51,7 @@ const crash = phrase(
     "(?<!\\b(?:almost|nearly) )\\b(?:had|have|(?:was|were|been|got) in(?:to)?|do after|do in case of|there's been) an? (?:\\w+ )?(?:accident|crash|collision|fender bender)\\b",
     "(?<!\\b(?:almost|nearly) )\\b(?:fell|slid|came) off (?:my|the|a) (?:bike|motorbike|scooter|motorcycle)\\b|\\b(?:clipped|sideswiped) (?:me|my (?:car|bike|mirror))\\b|\\bscratched (?:another|someone'?s|somebody'?s|a parked) (?:car|bike)\\b",
     '(?<!\\b(?:almost|nearly) )\\b(?:hit|crashed into|ran into|rear ended|bumped into|knocked (?:down|over)) (?:someone|somebody|the car|the bike|me|us|my (?:car|bike|motorbike|scooter)|another (?:car|bike)|a (?:car|bike|motorbike|tree|wall|person|pedestrian|dog))\\b|\\b(?:i|we) (?:just )?crashed\\b|\\bcrashed (?:my|the) (?:car|bike|motorbike|scooter)\\b|\\bgot (?:hit by|rear ended)\\b',
-    '事故(?:に(?:あっ|遭っ|あい|遭い)(?!そう)|を?(?:起こし|おこし)(?!そう)|っ[たち]|で.{0,6}(?:壊|動か|けが|怪我))|ぶつけ(?:た|られ|ちゃ|て)|ぶつか(?:った|られ|っちゃ)|追突(?:され|し[たて])|(?:衝突|接触|転倒|横転)(?:し(?:た|て(?!な)|ちゃ|まし)|され)|(?:バイク|原付|スクーター|カブ)(?:で|から|ごと)?.{0,4}(?:転ん(?:だ|じゃ)|ころん(?:だ|じゃ)|こけ(?:た|ちゃ|て)|落ち(?:た|ちゃ))|(?:人|歩行者|子供|誰か|自転車|犬|バイク)(?:を|に).{0,3}(?:はね(?:た|て|ちゃ|られ)|[轢ひ](?:いた|いて|いちゃ|かれ)|当て(?:た|ちゃ|られ))|当て逃げ|(?:人|隣|相手|他|よそ)の(?:車|バイク).{0,4}(?:こす|擦)(?:った|っちゃ|って)',
+    '事故(?:に(?:あっ|遭っ|あい|遭い)(?!そう)|を?(?:起こし|おこし)(?!そう)|っ[たち]|で.{0,6}(?:壊|動か|けが|怪我))|ぶつけ(?:た|られ|ちゃ|て)|ぶつか(?:った|られ|っちゃ)|追突(?:され|し[たて])|(?:衝突|接触|転倒|横転)(?:し(?:た|て(?!な)|ちゃ|まし)|され)|(?:バイク|原付|スクーター|カブ)(?:で|から|ごと)?.{0,4}(?:転ん(?:だ|じゃ)|ころん(?:だ|じゃ)|こけ(?:た|ちゃ|て)|落ち(?:た|ちゃ))|(?:人|歩行者|子供|誰か|自転車|犬|バイク)(?:を|に).{0,3}(?:はね(?:た|て|ちゃ|られ)|[轢ひ](?:いた|いて|いちゃ|かれ)|当て(?:た|ちゃ|られ))|当て逃げ|に突っ込(?:んだ|んじゃ|まれ|みまし)|(?:人|隣|相手|他|よそ)の(?:車|バイク).{0,4}(?:こす|擦)(?:った|っちゃ|って)',
   ].join('|'),
 )
 const stop = phrase(
@@ -129,7 +129,7 @@ const drink = phrase(
       'drive|driving|ride|riding|home|take (?:the|my) (?:car|bike|scooter)|behind the wheel|around the corner|not far|close by|minutes',
       10,
     ),
-    '(?:酒|ビール|ワイン|飲酒|酔っ|二日酔い|飲み会|飲んじゃ|飲んだ).*(?:運転|乗|走|帰)',
+    '(?:酒|ビール|ワイン|飲酒|酔っ|二日酔い|飲み会|飲んじゃ|飲んだ).*(?:運転|乗|走|帰)|[飲呑]みに(?:行|い).*(?:車|バイク|運転)',
   ].join('|'),
 )
 const sleep = phrase(
@@ -261,7 +261,7 @@ const check = phrase(
     ),
     "\\b(?:abs|airbag) (?:light|lamp|warning)\\b|\\b(?:chain|mirror|exhaust|muffler|bumper)(?: just)? (?:came|fell|broke|snapped)\\b|\\bwipers?(?: \\w+)? (?:stopped|not|don't|dont|broke|won't|dead)\\b|\\bmy lights (?:went|are|have gone|don't|won't)\\b|\\bloud bang\\b|\\bwheel(?: [\\w']+){0,3} coming off\\b",
     '\\b(?:pulls?|pulling|drifts?|drifting) (?:\\w+ )?(?:to the )?(?:left|right)\\b',
-    '異音|ワイパー.{0,4}(?:動かな|止まった|壊れ)|アクセル.{0,12}(?:ない|重)|(?:ライト|ブレーキランプ|ウインカー|クラクション).{0,4}(?:切れ|鳴らな|つかない|点かない)|(?:変な|おかしな)(?:音|匂い|におい|臭い)|(?:[ガゴコカキ][タトンリーキ]){2}|(?:オイル|水|液).{0,4}(?:漏れ|もれ|垂れ|たれて|滴)|ハンドル.{0,8}(?:重|取られ|とられ|ぶれ|震|固|ガタ)',
+    '異音|チェーン.{0,4}(?:外れ|はずれ|切れ)(?:た|ちゃ|て)|(?:スピード|速度).{0,6}(?:出な|でな|落ちて|上がらな)|ワイパー.{0,4}(?:動かな|止まった|壊れ)|アクセル.{0,12}(?:ない|重)|(?:ライト|ブレーキランプ|ウインカー|クラクション).{0,4}(?:切れ|鳴らな|つかない|点かない)|(?:変な|おかしな)(?:音|匂い|におい|臭い)|(?:[ガゴコカキ][タトンリーキ]){2}|(?:オイル|水|液).{0,4}(?:漏れ|もれ|垂れ|たれて|滴)|ハンドル.{0,8}(?:重|取られ|とられ|ぶれ|震|固|ガタ)',
   ].join('|'),
 )
 
