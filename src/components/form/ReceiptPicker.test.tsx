@@ -59,7 +59,9 @@ it('replaces a removed receipt by a picked one', async () => {
 
   system.prepare('receipt')
   await press(ADD)
-  expect(form).toMatchObject({photo: {type: expect.any(String), name: 'receipt.jpg'}})
+  expect(form).toMatchObject({photo: {type: 'image/jpeg', name: 'receipt.jpg'}})
+  const [, scaling] = operations.calls('pictures.reencode').at(-1)?.args ?? []
+  expect(scaling).toEqual({width: 1600, quality: 0.8})
   expect(form.removed).toBe(false)
   expect(screen.queryByRole('button', {name: ADD})).toBeNull()
 })
