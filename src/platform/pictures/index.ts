@@ -12,7 +12,7 @@ async function firstOf(
 ): Promise<Picture | null> {
   const {assets} = await inOwnWindow(choose)
   const picture = assets?.[0]
-  return picture ? {uri: picture.uri, mimeType: picture.mimeType} : null
+  return picture ? {uri: picture.uri} : null
 }
 
 export const pictures: Pictures = {

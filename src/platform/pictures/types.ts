@@ -1,7 +1,7 @@
 import type {Ref} from 'react'
 import type {StyleProp, ViewStyle} from 'react-native'
 
-export type Picture = {uri: string; mimeType?: string}
+export type Picture = {uri: string}
 
 export type Pictures = {
   /** Takes a photo. Asks for the permission, and rejects without it. Null when the user cancels. */

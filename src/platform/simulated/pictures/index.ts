@@ -27,8 +27,7 @@ export function createPictures({operations, system, permissions}: Parts) {
     })
     if (!answer) return null
     const fixture = offered.find(({id}) => id === answer)
-    const uri = await hand(fixture?.uri ?? answer, fixture?.blocks ?? [], how)
-    return {uri, mimeType: 'image/jpeg'}
+    return {uri: await hand(fixture?.uri ?? answer, fixture?.blocks ?? [], how)}
   }
 
   return {
