@@ -34,7 +34,7 @@ const records = phrase(`\\b${RECORD}\\b|${JAPANESE_RECORD}`)
 const asksToRecord = phrase(
   [
     `^(?:kivo|hey|ok|nhờ|giúp|please|hãy|bạn|em)?[ ,]*${RECORD}\\b`,
-    `${JAPANESE_RECORD}(?:して(?!あ[るり]|い[るなま]|な[いか])|お願い|を?頼|を?(?:した|つけた|残した)い|しとき|しておき|(?:し|するの(?:を)?)?忘れ)`,
+    `${JAPANESE_RECORD}(?:して(?!あ[るり]|い[るなま]|な[いか])|お願い|を?頼|を?(?:した|つけた|残した)い|しとき|しておき|(?:し|するの(?:を)?)?忘れ(?!てい?な))`,
     // "I need to log some fuel", "can I add a fill-up?"
     `(?<!\\b(?:do|did|should|must|when|if) )\\b(?:i|we|i'd|we'd)(?:'d| would| just| really| also)* (?:want|wanna|need|have|gotta|got|like|love)(?: to)? ${RECORD}\\b|\\b(?:let me|lemme|wanna|gotta) ${RECORD}\\b|^(?:hey |kivo,? )*(?:can|could|may) (?:i|we) ${RECORD}\\b`,
     '(?<!có )\\b(?:muốn|cần|xin|cho (?:tui|tôi|mình|em|anh|chị)) (?:ghi|lưu(?! ý)|nhập|cập nhật|th\\u00eam (?:lần|cữ|bữa))\\b',

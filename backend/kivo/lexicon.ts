@@ -185,7 +185,7 @@ class Lexicon {
   }
 
   private phraseAt(
-    tokens: readonly {word: string}[],
+    tokens: readonly {word: string; index: number}[],
     meant: readonly (readonly string[])[],
     at: number,
     isMarked: boolean,
@@ -197,6 +197,9 @@ class Lexicon {
         ...(this.phrases.get(first) ?? []),
         ...(this.foreign?.phrases.get(first) ?? []),
       ])
+      .filter(
+        ({words}) => this.language !== 'ja' || areTogether(tokens.slice(at, at + words.length)),
+      )
       .filter(({words, needsMarks}) =>
         words.every((word, index) =>
           needsMarks ? isMarked && isTyped(word, index) : meant[at + index]?.includes(word),
@@ -207,6 +210,13 @@ class Lexicon {
     return best.find(({words}) => words.every(isTyped)) ?? best[0]
   }
 }
+
+/** In "聞かれたんだけど、先月の車" nobody says "どの車". */
+const areTogether = (tokens: readonly {word: string; index: number}[]): boolean =>
+  tokens.every(({index}, at) => {
+    const before = tokens[at - 1]
+    return !before || index - before.index - before.word.length <= 1
+  })
 
 const isVowel = (letter = ''): boolean => /[aeiouy]/.test(letter)
 

@@ -227,7 +227,7 @@ export const VOCABULARY = {
     `per km, a km, each km, every km, per kilometre, per kilometer, a kilometre, a kilometer,
      each kilometre, each kilometer, every kilometre, every kilometer, per mile, a mile, each mile,
      every mile, 1 km, 1km, 1 kilometre, 1 kilometer, 1 mile`,
-    `1マイル, 一マイル, マイルあたり, 1キロ, 一キロ, 1km, キロあたり, キロ当たり, kmあたり, 1キロあたり, 1kmあたり, 1km当たり, 1キロ当たり, 1キロ走`,
+    `1マイル, 一マイル, マイルあたり, キロ単価, 1キロ, 一キロ, 1km, キロあたり, キロ当たり, kmあたり, 1キロあたり, 1kmあたり, 1km当たり, 1キロ当たり, 1キロ走`,
   ],
 
   // Ways.
@@ -308,7 +308,7 @@ export const VOCABULARY = {
      up to date, schedule, coming due, most urgent, should i fix first, should i do first,
      open reminders, reminders are open, reminders do i have, expires first, due first,
      comes first, runs out first, finish, finishes, next job, next jobs, ends, ends soon`,
-    `期限, 切れ, 遅れ, 過ぎ, 満期, リマインダー, 予定, 更新, 有効, やること, 期日, やるべき, すること, 済ませ, 寿命, 持つ, 持ちそう, ないといけないこと, なきゃいけないこと, 近いうち, 近いうちに, 近々, これから, 一番急ぐ, 一番急ぎ, 何かある`,
+    `期限, 切れ, 遅れ, 過ぎ, 満期, リマインダー, 予定, 更新, 有効, やること, 期日, やるべき, すること, 済ませ, 直近でやる, 直近でやるべき, 直近の予定, 寿命, 持つ, 持ちそう, ないといけないこと, なきゃいけないこと, 近いうち, 近いうちに, 近々, これから, 一番急ぐ, 一番急ぎ, 何かある`,
   ],
   change: [
     `thay, thay mới, thay thế, đổi, đảo`,
@@ -457,7 +457,7 @@ export const VOCABULARY = {
      what does it cost, what would, what will, what percentage, what percent,
      percentage, how much to fill up, how much to fill it, how much to fill her up,
      how much to fill, cost to fill up, how expensive, how pricey, how costly`,
-    `前はいくら, いくら, どれくらい, どのくらい, どれぐらい, どのぐらい, どれほど, いくつ, 何ドン, 何円, 何パーセント, パーセント`,
+    `前いくら, 前はいくら, いくら, どれくらい, どのくらい, どれぐらい, どのぐらい, どれほど, いくつ, 何ドン, 何円, 何パーセント, パーセント`,
   ],
   count: [
     `mấy lần, bao nhiêu lần, nhiêu lần, số lần, mấy bận, mấy chuyến, bao nhiêu chuyến, mấy cuốc,
@@ -477,7 +477,7 @@ export const VOCABULARY = {
      which day, how many days, how many weeks, how many months, date, which month, what month,
      how old, how long has it been, how long has it been since, how long ago, how long is it since,
      how long since, been a while since, how long do i have, how long do i have left`,
-    `前はいつ, いつ, 何日, 何月, いつまで, いつごろ, いつ頃, 何日後, 時期, 頻度, 何ヶ月ごと, どのくらい経, どれくらい経, どれぐらい経, 何年経, 何ヶ月経, 何か月経, 何日経`,
+    `前いつ, 前はいつ, いつ, 何日, 何月, いつまで, いつごろ, いつ頃, 何日後, 時期, 頻度, 何ヶ月ごと, どのくらい経, どれくらい経, どれぐらい経, 何年経, 何ヶ月経, 何か月経, 何日経`,
   ],
   where: [
     `đâu!, ở đâu, ở cây nào, ở trạm nào, ở tiệm nào, ở gara nào, chỗ nào, nơi nào, tại đâu, gần, gần đây, gần nhất, gần đây nhất, gần tôi,
@@ -486,7 +486,7 @@ export const VOCABULARY = {
      đổ ở cây xăng nào, đổ trạm nào, ghé trạm nào, chỗ nào bán xăng, ở hãng hay ngoài`,
     `where, who by, who did, who changed, who replaced, who serviced, who fixed, near, nearby, nearest, near me, near here, closest, around here, close by, around, find,
      close to me, close to here, close to home, close to us, close to my place`,
-    `前はどこ, どこ, 一番近い, 一番近く, 近く, 近い, 最寄り, 付近, 周辺, 場所, この辺, このへん, 辺り, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, どの店, どの工場, どこの工場, どのディーラー`,
+    `前どこ, 前はどこ, どこ, 一番近い, 一番近く, 近く, 近い, 最寄り, 付近, 周辺, 場所, この辺, このへん, 辺り, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, どの店, どの工場, どこの工場, どのディーラー`,
   ],
   next: [
     `lần thay tới, lần thay sau, lần thay tiếp, lần thay tiếp theo, lần làm tới, tiếp, tiếp theo, kế tiếp, lần tới, lần sau, lần kế, lần tiếp theo, lần kế tiếp, kỳ tới, kỳ sau,
@@ -505,7 +505,7 @@ export const VOCABULARY = {
      when did we, latest one, previous one, how old, how long has it been,
      how long has it been since, how long ago, how long is it since, how long since,
      been a while since`,
-    `どのくらい経, どれくらい経, どれぐらい経, 何年経, 何ヶ月経, 何か月経, 何日経, 前はどこ, 前はいつ, 前はいくら, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
+    `どのくらい経, どれくらい経, どれぐらい経, 何年経, 何ヶ月経, 何か月経, 何日経, 前いつ, 前いくら, 前どこ, 前はどこ, 前はいつ, 前はいくら, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
   ],
   /** "Lần đổ xăng gần nhất". */
   occasion: [
@@ -518,7 +518,7 @@ export const VOCABULARY = {
     `time, times, who by, who did, who changed, who replaced, who serviced, who fixed, last, last time, latest, most recent, most recently, previous, ago, recent,
      how old, when did i, when did we, how long has it been, how long has it been since,
      how long ago, how long is it since, how long since, been a while since`,
-    `どのくらい経, どれくらい経, どれぐらい経, 何年経, 何ヶ月経, 何か月経, 何日経, 前はどこ, 前はいつ, 前はいくら, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 回, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
+    `どのくらい経, どれくらい経, どれぐらい経, 何年経, 何ヶ月経, 何か月経, 何日経, 前いつ, 前いくら, 前どこ, 前はどこ, 前はいつ, 前はいくら, 誰がやっ, どこの店, 誰が替え, 誰が交換, 誰が直, 回, 前回, 最後, この前, 直近, 最近, 前に, 替えた, 交換した, 受けた, 替えてから, 交換してから, してから, 一番最近, 最も最近`,
   ],
   left: [
     `còn, còn lại, còn bao nhiêu, còn nhiêu, còn mấy, còn nhiều, nữa, bao nhiêu nữa, thêm, pin đầy,
@@ -741,7 +741,7 @@ export const VOCABULARY = {
      đổi lần, đổi số, hoàn tác, huỷ lần, hủy lần, huỷ cái, xoá lần`,
     `delete, remove, undo, erase, edit, correct, change the last, change my last, change that,
      fix the last, fix my last, change the latest, wipe, clear my, clear all`,
-    `削除, 消して, 消す, 取り消, 修正, 訂正, に直して`,
+    `削除, 消したい, 消して, 消す, 取り消, 修正, 訂正, に直して`,
   ],
   /** What hasn't happened yet, or may never. */
   later: [
@@ -851,7 +851,7 @@ export const VOCABULARY = {
      ちょっと, 本当, 一体, くらい, データ, 表示, 合, 全, 何か月, 時, 朝, 夜, 午前, 午後, 夕方, 新しい, キヴォ, 自動車, 必ず, 悪, 良, 月分, 年間,
      一年, 一ヶ月, 終, 始, 取, 切, 続, 分か, 判, 他, 代わり, 用, 先, 内訳, 教えて, 聞, だけ, 興味, ごめん, 違, 間違, 帰り, すみません, 支払い,
      やっぱり, 経, もの, 字, 数字, 話, 件, 的, なぁ, ねぇ, 前の月は, その前の月は, 前の月, 正確, 詳し, 早, 急, 再度, 念, 一応, 結局, 気, 頼, 頂戴,
-     消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, レシート見たら, レシート, 見たら, 調べたら, 確認したら, ヶ月, か月, カ月, ヵ月, 関係, 気のせい, 関連, 欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目, 感じ, 使え`,
+     忘れてな, 消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, レシート見たら, レシート, 見たら, 調べたら, 確認したら, ヶ月, か月, カ月, ヵ月, 関係, 気のせい, 関連, 欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目, 感じ, 使え`,
   ],
 } as const satisfies Record<string, Phrases>
 
@@ -945,5 +945,5 @@ export const PARTICLES: Phrases = [
      ty, u, ultimately, unfortunately, whatsoever, worked, y'all, yall, yeah, yep, yup, refresh,
      memory, accelerate, accelerating, big, telling, stored, active, pending, habit, properly, correctly, including, everything, anytime, idle, starting, burn, tracking, visit, her, idea, rough,
      wise, many, turned`,
-  `消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, 見たら, 調べたら, 確認したら, 関係, 関連, 気, 気のせい, 知, 結局, 全部, 回, 思, 調べ, 確認, 目安, 情報, 詳細, 状況, 様子, 具合, 一覧, 履歴, 数字, 数, 値, 度, 量, 分か, 年間, 一年, 言, 話, もの, 違, 急, 早, 具体的, 簡単, 質問, 興味, 頼, 希望, 欲, 最新, 表示, データ, やつ, 感じ, 結構, マジ, ガチ, ヤバ, やっぱり, 自分, 程, 頃, 点, 先, 少し, 全体, 月分, ヶ月, か月, カ月, ヵ月, 内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
+  `忘れてな, 消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, 見たら, 調べたら, 確認したら, 関係, 関連, 気, 気のせい, 知, 結局, 全部, 回, 思, 調べ, 確認, 目安, 情報, 詳細, 状況, 様子, 具合, 一覧, 履歴, 数字, 数, 値, 度, 量, 分か, 年間, 一年, 言, 話, もの, 違, 急, 早, 具体的, 簡単, 質問, 興味, 頼, 希望, 欲, 最新, 表示, データ, やつ, 感じ, 結構, マジ, ガチ, ヤバ, やっぱり, 自分, 程, 頃, 点, 先, 少し, 全体, 月分, ヶ月, か月, カ月, ヵ月, 内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
 ]

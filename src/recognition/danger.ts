@@ -80,7 +80,7 @@ const stop = phrase(
     // Too hot.
     '\\bkim (?:nhiệt|nước)(?: \\S+){0,4} (?:đỏ|kịch|max)\\b|\\b(?:nhiệt độ|nhiệt)(?: \\S+){0,4} vạch đỏ\\b|\\bmáy (?:đang |bị )+(?:quá nhiệt|sôi)\\b(?!.* (?:không|chưa)\\b)',
     "\\b(?:(?<=\\w )is|it's|started|engine's|car's|keeps|just) overheat(?:ed|ing)\\b|\\b(?:temp\\w*|needle|gauge)(?: \\w+){0,5} (?:(?:in|into|on) (?:the )?red|way up|too high|maxed|at max)\\b",
-    'オーバーヒート(?:し[たて]|中)|(?:水温|温度).{0,6}(?:振り切|赤|上がりすぎ)',
+    'オーバーヒート(?:し[たて]|中)|(?:水温|温度).{0,6}(?:振り切|赤|上がりすぎ)|水温計.{0,4}h',
   ].join('|'),
 )
 const flat = phrase(
