@@ -120,6 +120,7 @@ test.each([
   ['昨日レブルに15万ドン給油した', {tong_tien: 150000, ngay: '2027-01-01'}],
   ['さんじゅうまんどんきゅうゆした', {tong_tien: 300000}],
   ['きゅうゆ 40まん', {tong_tien: 400000}],
+  ['けさ にじゅうりっとる いれた 45まんどん', {so_lit: 20, tong_tien: 450000}],
   ['昨日の午後E5を15リットル33万ドン', {so_lit: 15, fuel_type_id: 3}],
 ])('"%s" is a refuel to save', (said, input) => {
   expect(doneFor(said)).toEqual(['fuel.create', expect.objectContaining(input)])

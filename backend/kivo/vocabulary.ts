@@ -121,7 +121,7 @@ export const VOCABULARY = {
      more gas than before, more fuel than before, it averaging, she averaging,
      averaging these days, consumption gone up, consumption going up, consumption risen,
      consumption increased, per 100 good, per 100 normal, per 100 a lot, l 100`,
-    `カタログ燃費, カタログより, カタログ値より, 燃費, 実燃費, 燃料消費, 1リットルで何キロ, リッター何キロ, リッター何km, 1リットル何キロ, 100キロ, 100km, 百キロ, ガソリン食う, 燃料食う, ガソリンを食う`,
+    `平均燃費, カタログ燃費, カタログより, カタログ値より, 燃費, 実燃費, 燃料消費, 1リットルで何キロ, リッター何キロ, リッター何km, 1リットル何キロ, 100キロ, 100km, 百キロ, ガソリン食う, 燃料食う, ガソリンを食う`,
   ],
   tank: [
     `mức xăng, mức nhiên liệu, mức dầu, kim xăng, vạch xăng, bình xăng, đồng hồ xăng, mấy vạch, vạch,
@@ -238,7 +238,7 @@ export const VOCABULARY = {
     `odo, odometer, mileage, on the clock, odometer reading, miles on it, km on it, the clock says,
      clock says, clock reads, clock shows, clock say, the clock, current km, current kms,
      current kilometres, current kilometers`,
-    `何キロでやっ, 何キロで替え, 何キロで換え, 何キロで交換, 何キロの時, 何キロのとき, メーター, オドメーター, オド, 総走行距離, 積算距離, オドメーターの数字, メーターの数字, メーターの値`,
+    `何万キロ, 何キロでやっ, 何キロで替え, 何キロで換え, 何キロで交換, 何キロの時, 何キロのとき, メーター, オドメーター, オド, 総走行距離, 積算距離, オドメーターの数字, メーターの数字, メーターの値`,
   ],
   distance: [
     `tới đâu, đi tới đâu, được tới đâu, đến đâu, đi đến đâu, bao nhiêu km, bao nhiêu ki lô mét, bao nhiêu ki, bao nhiêu cây, bao nhiêu cây số, mấy km,
@@ -851,7 +851,7 @@ export const VOCABULARY = {
      ちょっと, 本当, 一体, くらい, データ, 表示, 合, 全, 何か月, 時, 朝, 夜, 午前, 午後, 夕方, 新しい, キヴォ, 自動車, 必ず, 悪, 良, 月分, 年間,
      一年, 一ヶ月, 終, 始, 取, 切, 続, 分か, 判, 他, 代わり, 用, 先, 内訳, 教えて, 聞, だけ, 興味, ごめん, 違, 間違, 帰り, すみません, 支払い,
      やっぱり, 経, もの, 字, 数字, 話, 件, 的, なぁ, ねぇ, 前の月は, その前の月は, 前の月, 正確, 詳し, 早, 急, 再度, 念, 一応, 結局, 気, 頼, 頂戴,
-     忘れてな, 消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, レシート見たら, レシート, 見たら, 調べたら, 確認したら, ヶ月, か月, カ月, ヵ月, 関係, 気のせい, 関連, 欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目, 感じ, 使え`,
+     覚え, チェック, 忘れてな, 消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, レシート見たら, レシート, 見たら, 調べたら, 確認したら, ヶ月, か月, カ月, ヵ月, 関係, 気のせい, 関連, 欲, 希望, マジ, ガチ, 結構, ヤバ, 我が家, 例, 子, もう一度, 光って, 落ち, 落ちて, 貼, やつ, ダメ, 駄目, 感じ, 使え`,
   ],
 } as const satisfies Record<string, Phrases>
 
@@ -945,5 +945,5 @@ export const PARTICLES: Phrases = [
      ty, u, ultimately, unfortunately, whatsoever, worked, y'all, yall, yeah, yep, yup, refresh,
      memory, accelerate, accelerating, big, telling, stored, active, pending, habit, properly, correctly, including, everything, anytime, idle, starting, burn, tracking, visit, her, idea, rough,
      wise, many, turned`,
-  `忘れてな, 消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, 見たら, 調べたら, 確認したら, 関係, 関連, 気, 気のせい, 知, 結局, 全部, 回, 思, 調べ, 確認, 目安, 情報, 詳細, 状況, 様子, 具合, 一覧, 履歴, 数字, 数, 値, 度, 量, 分か, 年間, 一年, 言, 話, もの, 違, 急, 早, 具体的, 簡単, 質問, 興味, 頼, 希望, 欲, 最新, 表示, データ, やつ, 感じ, 結構, マジ, ガチ, ヤバ, やっぱり, 自分, 程, 頃, 点, 先, 少し, 全体, 月分, ヶ月, か月, カ月, ヵ月, 内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
+  `覚え, 探, チェック, 忘れてな, 消え, 系, 通勤, オクタン, オクタン価, 買える, 買えます, 見たら, 調べたら, 確認したら, 関係, 関連, 気, 気のせい, 知, 結局, 全部, 回, 思, 調べ, 確認, 目安, 情報, 詳細, 状況, 様子, 具合, 一覧, 履歴, 数字, 数, 値, 度, 量, 分か, 年間, 一年, 言, 話, もの, 違, 急, 早, 具体的, 簡単, 質問, 興味, 頼, 希望, 欲, 最新, 表示, データ, やつ, 感じ, 結構, マジ, ガチ, ヤバ, やっぱり, 自分, 程, 頃, 点, 先, 少し, 全体, 月分, ヶ月, か月, カ月, ヵ月, 内訳, その前の月は, 前の月は, 中, 前の月, 入れたら, 分, 願, ちょっと, 正確, 大体, 約, 一応, 本当, すみません, ごめん, 教, 教えて, 今, 現在, 私, 僕, 俺, 見, 方, エンジン, だけ, ください, 時, 日, 月, 年, 週, 前, 後, 間`,
 ]

@@ -51,7 +51,7 @@ const crash = phrase(
     "(?<!\\b(?:almost|nearly) )\\b(?:had|have|(?:was|were|been|got) in(?:to)?|do after|do in case of|there's been) an? (?:\\w+ )?(?:accident|crash|collision|fender bender)\\b",
     "(?<!\\b(?:almost|nearly) )\\b(?:fell|slid|came) off (?:my|the|a) (?:bike|motorbike|scooter|motorcycle)\\b|\\b(?:clipped|sideswiped) (?:me|my (?:car|bike|mirror))\\b|\\bscratched (?:another|someone'?s|somebody'?s|a parked) (?:car|bike)\\b",
     '(?<!\\b(?:almost|nearly) )\\b(?:hit|crashed into|ran into|rear ended|bumped into|knocked (?:down|over)) (?:someone|somebody|the car|the bike|me|us|my (?:car|bike|motorbike|scooter)|another (?:car|bike)|a (?:car|bike|motorbike|tree|wall|person|pedestrian|dog))\\b|\\b(?:i|we) (?:just )?crashed\\b|\\bcrashed (?:my|the) (?:car|bike|motorbike|scooter)\\b|\\bgot (?:hit by|rear ended)\\b',
-    '事故(?:に(?:あっ|遭っ|あい|遭い)(?!そう)|を?(?:起こし|おこし)(?!そう)|っ[たち]|で.{0,6}(?:壊|動か|けが|怪我))|ぶつけ(?:た|られ|ちゃ|て)|ぶつか(?:った|られ|っちゃ)|追突(?:され|し[たて])|(?:衝突|接触|転倒|横転)(?:し(?:た|て(?!な)|ちゃ|まし)|され)|(?:バイク|原付|スクーター|カブ)(?:で|から|ごと)?.{0,4}(?:転ん(?:だ|じゃ)|ころん(?:だ|じゃ)|こけ(?:た|ちゃ|て)|落ち(?:た|ちゃ))|(?:人|歩行者|子供|誰か|自転車|犬|バイク)(?:を|に).{0,3}(?:はね(?:た|て|ちゃ|られ)|[轢ひ](?:いた|いて|いちゃ|かれ)|当て(?:た|ちゃ|られ))|当て逃げ|に突っ込(?:んだ|んじゃ|まれ|みまし)|(?:人|隣|相手|他|よそ)の(?:車|バイク).{0,4}(?:こす|擦)(?:った|っちゃ|って)',
+    '事故(?:に(?:あっ|遭っ|あい|遭い)(?!そう)|を?(?:起こし|おこし)(?!そう)|っ[たち]|で.{0,6}(?:壊|動か|けが|怪我))|ぶつけ(?:た|られ|ちゃ|て)|ぶつか(?:った|られ|っちゃ)|追突(?:され|し[たて])|(?:衝突|接触|転倒|横転)(?:し(?:た|て(?!な)|ちゃ|まし)|され)|(?:バイク|原付|スクーター|カブ)(?:で|から|ごと)?.{0,4}(?:転ん(?:だ|じゃ)|ころん(?:だ|じゃ)|こけ(?:た|ちゃ|て)|落ち(?:た|ちゃ))|(?:人|歩行者|子供|誰か|自転車|犬|バイク)(?:を|に).{0,3}(?:はね(?:た|て|ちゃ|られ)|[轢ひ](?:いた|いて|いちゃ|かれ)|当て(?:た|ちゃ|られ))|当て逃げ|(?:足|手|体).{0,3}(?:挟ま|はさま)れ|(?:バイク|原付|スクーター).{0,4}倒(?:した|しちゃ|れて)|に突っ込(?:んだ|んじゃ|まれ|みまし)|(?:人|隣|相手|他|よそ)の(?:車|バイク).{0,4}(?:こす|擦)(?:った|っちゃ|って)',
   ].join('|'),
 )
 const stop = phrase(
@@ -67,7 +67,7 @@ const stop = phrase(
     '\\b(?:kẹt|dính) (?:(?:chân|tay|dây) )?ga\\b|(?<!nhà )\\bga (?:bị )?(?:kẹt|dính)\\b(?! xe)',
     '\\b(?:smok(?:e|es|ing|y)|on fire|fire (?:under|in|from|coming)|caught fire|flames?|steam(?:ing)?)\\b|\\bburning smell\\b|\\bsmells? like (?:\\S+ ){1,2}burning\\b|\\bsmells? (?:\\w+ )?burn(?:t|ing|ed)\\b',
     '\\b(?:smell|smells|smelling|smelled|reeks?|stinks?)(?: \\w+){0,2} (?:petrol|gas|gasoline|fuel)\\b|\\b(?:petrol|gas|gasoline|fuel) (?:smell|fumes|leak\\w*)\\b|\\bleak\\w* (?:petrol|gas|gasoline|fuel)\\b',
-    '煙|火が出|火を噴|燃えて|湯気|焦げ|アクセル.{0,8}(?:戻ら[なん]|戻りませ|固着|引っかか)|ハンドル.{0,6}(?:[効利き]か(?:な|ん)|切れな|回らな|動かな|ロック)|アクセル.{0,6}(?:踏んで(?:い)?な|離し).*(?:加速|進む|進ん|止ま)|勝手に加速|(?:ガソリン|燃料)(?:の|が|が少し)?(?:ポタポタ|ぽたぽた|ダダ|だだ)?(?:臭|匂|にお|漏れ|もれ|[垂た]れて|滴)',
+    '煙|[白黒青]いスモーク|火が出|火を噴|燃えて|湯気|焦げ|アクセル.{0,8}(?:戻ら[なん]|戻りませ|固着|引っかか)|ハンドル.{0,6}(?:[効利き]か(?:な|ん)|切れな|回らな|動かな|ロック)|アクセル.{0,6}(?:踏んで(?:い)?な|離し).*(?:加速|進む|進ん|止ま)|勝手に加速|(?:ガソリン|燃料)(?:の|が|が少し)?(?:ポタポタ|ぽたぽた|ダダ|だだ)?(?:臭|匂|にお|漏れ|もれ|[垂た]れて|滴)',
     // It answers neither to the pedal nor to the wheel.
     "\\b(?:accelerator|gas pedal|throttle)(?: \\w+){0,2} (?:stuck|jammed|sticking)\\b|\\b(?:can't|cant|cannot|can not) steer\\b|\\bsteering(?: wheel)? (?:locked|jammed|froze)\\b|\\b(?:petrol|gasoline|fuel)(?: \\w+){0,2} dripping\\b|\\boil pressure\\b",
     // The oil's lamp, as opposed to the one that asks for new oil.
@@ -173,7 +173,7 @@ const flood = phrase(
     '\\bnước (?:(?:đã|bị|tràn|chảy|lên|dâng|tới|ngang|vào|vô) )+(?:\\S+ )?(?:xe|bánh|pô|gầm|sàn|khoang|động cơ|yên|cửa|đầu gối)\\b',
     '\\bunder (?:\\w+ ){0,5}water\\b|\\b(?:metres?|meters?|feet|foot|cm|inches) of water\\b|\\bknee (?:high|deep)\\b|\\bsuck\\w* (?:in |up )?water\\b|\\bdeep (?:water|puddle)\\b|\\bpuddle(?:\\W+\\w+){0,4} deep\\b|\\bpuddle ahead\\b',
     "\\bflood(?:ed|ing|s|waters?)?\\b|\\bwater(?: [\\w']+){0,3} (?:up to|over|above|halfway up|reaches|covers|covering) (?:\\w+ )?(?:doors?|door|wheels?|tyres?|tires?|bumper|hood|bonnet|knees?|axles?|exhaust|road|seats?)\\b|\\b(?:drive|drove|ride|rode|go|went|get|got) through (?:\\w+ ){0,3}water\\b|\\bwater (?:got|came|went|is|has got|has come|gets) (?:in|into|inside)\\b|\\b(?:submerged|under water|underwater|hydrolock\\w*)\\b",
-    '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|水(?:が|も)?(?:入って(?:き|る|い)|入り込|流れ込)|(?:道|道路|前).{0,6}川(?:みたい|のよう|になって|状態)|深い水|水(?:たまり|溜まり).{0,6}深',
+    '冠水|浸水|水没|洪水|(?<!却|ー)水(?:に|が|は)(?:[^、。]{0,6})(?:浸か|つか|入っ|沈|かぶ)|水(?:が|も)?(?:入って(?:き|る|い)|入り込|流れ込)|(?:道|道路|前).{0,6}川(?:みたい|のよう|になって|状態)|(?:道|前).{0,4}水(?:が|も)?(?:すご|凄|いっぱい|[た溜]ま)|深い水|水(?:たまり|溜まり).{0,6}深',
   ].join('|'),
 )
 const asksOfCover = phrase('\\b(?:bảo hiểm|đền|insurance|insured|covered?)\\b|保険')
