@@ -48,6 +48,7 @@ export default () =>
       day += (await traffic(() => startAfter(page, hour))).kilobytes
       if (hour === 3 || hour === 9) day += (await traffic(() => recordTrip(page))).kilobytes
     }
+    day += (await traffic(() => saveRefuel(page))).kilobytes
     const sizes: number[] = []
     for (let days = 1; days <= DAYS; days++) {
       await startAfter(page, days * 24)
@@ -74,10 +75,10 @@ export default () =>
         name: 'a page of known trips',
         value: times(trips.kilobytes, newTrips.kilobytes),
         unit: 'of the bytes of an unknown one',
-        atMost: 0.05,
+        atMost: 0.1,
       },
       {name: 'a jump to the end of the trips', value: jump.requests, unit: 'requests', atMost: 4},
-      {name: 'six openings and two drives', value: day, unit: 'kB', atMost: 1000},
+      {name: 'six openings, two drives and a refuel', value: day, unit: 'kB', atMost: 500},
       {
         name: `answers on the phone in ${DAYS} days`,
         value: times(Math.max(...sizes), sizes[0] ?? 0),
@@ -109,7 +110,7 @@ function addVehicles(store: Backend['store']): void {
 
 const QUIET_MS = 1500
 
-/** Counts what the page asks of the server until it has been quiet for a while. */
+/** Counts what the page and the server send each other until they have been quiet for a while. */
 function trafficOf(page: Page) {
   const sum = {requests: 0, kilobytes: 0}
   let running = 0
@@ -127,7 +128,8 @@ function trafficOf(page: Page) {
   page.on('requestfailed', request => isData(request.url()) && count(-1))
   page.on('requestfinished', async request => {
     if (!isData(request.url())) return
-    sum.kilobytes += (await request.sizes()).responseBodySize / 1000
+    const sizes = await request.sizes()
+    sum.kilobytes += Object.values(sizes).reduce((bytes, part) => bytes + part, 0) / 1000
     count(-1)
   })
   return async (act: () => Promise<unknown>) => {
@@ -161,6 +163,15 @@ const recordTrip = (page: Page) =>
   page.evaluate(() =>
     window.simulatedPhone?.controls.find(({label}) => label === 'Record a trip')?.run(),
   )
+
+async function saveRefuel(page: Page): Promise<void> {
+  await page.getByRole('button', {name: /^Ghi đổ xăng, /}).click()
+  await page.getByText('Ghi đổ xăng', {exact: true}).click()
+  await page.getByLabel(/^Số lít/).fill('5')
+  await page.getByLabel(/^Tổng tiền/).fill('100000')
+  await page.getByRole('button', {name: 'Lưu lần đổ'}).click()
+  await page.getByText('Lịch sử đổ xăng').waitFor()
+}
 
 /** How much of the server's answers the phone keeps, once the app has been left. */
 const storedCharacters = (page: Page): Promise<number> =>

@@ -32,28 +32,33 @@ export default async function server(): Promise<Figure[]> {
   const backend = await aBackend('demo', new Date().toISOString())
   const month = await ownerOf(backend, MONTH)
   const years = await ownerOf(backend, FIVE_YEARS)
-  const times = async (ask: (owner: Owner) => Promise<{status: number}>) => {
+  const leastMs = async (ask: (owner: Owner) => Promise<{status: number}>) => {
     const least = {month: Number.POSITIVE_INFINITY, years: Number.POSITIVE_INFINITY}
     // In turns, so that a busy moment slows both.
     for (let round = 0; round < ROUNDS; round++) {
       least.month = Math.min(least.month, await timeOf(() => ask(month)))
       least.years = Math.min(least.years, await timeOf(() => ask(years)))
     }
-    return {value: least.years / least.month, unit: 'times a log of one month'}
+    return least
   }
 
   const figures: Figure[] = []
   for (const path of PATHS) {
-    const answer = await times(({client, vehicle}) => client.get(path.replace(':id', `${vehicle}`)))
-    figures.push({name: path.replace(/\?.*/, ''), ...answer, atMost: 2})
+    const ms = await leastMs(({client, vehicle}) => client.get(path.replace(':id', `${vehicle}`)))
+    figures.push({
+      name: path.replace(/\?.*/, ''),
+      value: ms.years / ms.month,
+      unit: 'times a log of one month',
+      atMost: 2,
+    })
   }
   const refuel = {so_lit: 8, tong_tien: 160_000}
-  const saved = await times(({client, vehicle, odometer}) =>
+  const saved = await leastMs(({client, vehicle, odometer}) =>
     client.post('/refuels', {...refuel, vehicle_id: vehicle, odometer}),
   )
   await backend.close()
-  // All that follows from the log is worked out anew.
-  return [...figures, {name: 'a refuel saved', ...saved, atMost: 30}]
+  // All that follows from the log is worked out anew, which takes longer with each record.
+  return [...figures, {name: 'a refuel saved', value: saved.years, unit: 'ms', atMost: 100}]
 }
 
 async function timeOf(ask: () => Promise<{status: number}>): Promise<number> {
