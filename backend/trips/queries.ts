@@ -1,4 +1,4 @@
-import {byDrive, countedParts, type Trip} from '@/data/drives'
+import {byDrive, certainOf, countedParts, type Trip} from '@/data/drives'
 import {dayIn} from '../days'
 import {derived} from '../store/derived'
 import type {Store, Values} from '../store/store'
@@ -7,12 +7,15 @@ import {timezoneOf} from '../vehicles/vehicle'
 const columns = `id, vehicle_id, started_at, ended_at, distance_km, avg_speed_kmh, max_speed_kmh,
   idle_time_seconds, driving_time_seconds, ghi_chu`
 
-export type Place = {lat: number; lng: number}
+export type Place = {lat: number; lng: number; vague?: unknown}
 
 /** Gives the new trip's id, or undefined when one that began then is there. */
 export function addTrip(store: Store, trip: Values, route: readonly Place[]): number | undefined {
   return store.transaction(() => {
-    const ends = [route[0], route.at(-1)].flatMap(place => (place ? [[place.lat, place.lng]] : []))
+    const certain = certainOf(route)
+    const ends = [certain[0], certain.at(-1)].flatMap(place =>
+      place ? [[place.lat, place.lng]] : [],
+    )
     const id = store.insertOnce('gps_trips', {...trip, ends: JSON.stringify(ends)})
     if (id) store.insert('trip_routes', {trip_id: id, points: JSON.stringify(route)})
     return id
@@ -43,10 +46,10 @@ export const drivenByDay = derived((store, vehicle) => {
   return days
 })
 
-/** The route as its phone sent it. */
+/** The route, as far as its phone knew it. */
 export function routeOf(store: Store, trip: number): Place[] {
   const row = store.one<{points: string}>('select points from trip_routes where trip_id = ?', trip)
-  return row ? JSON.parse(row.points) : []
+  return row ? certainOf(JSON.parse(row.points)) : []
 }
 
 export type ListedTrip = {ends: string} & Record<string, unknown>

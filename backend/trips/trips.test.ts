@@ -1,3 +1,4 @@
+import {STREETS} from '@/platform/simulated/drive'
 import {aBackend, type Client, type TestBackend} from '../testing'
 
 let backend: TestBackend
@@ -100,6 +101,17 @@ it('changes the note alone, and empties it', async () => {
   expect(await noted({})).toMatchObject({ghi_chu: 'Mất tín hiệu', distance_km: 12})
   expect(await noted({ghi_chu: ' Về quê '})).toMatchObject({ghi_chu: 'Về quê'})
   expect(await noted({ghi_chu: ''})).toMatchObject({ghi_chu: null})
+})
+
+it('names the streets where a trip’s first and last certain places were', async () => {
+  const [start, end, guessed] = STREETS.map(({points: [, [lat, lng] = [0, 0]]}) => ({lat, lng}))
+  const vague = {...guessed, vague: true}
+  await drive('2026-03-15T05:30:00Z', 12, {route_points: [vague, start, end, vague]})
+  const {body} = await phone.get(`/gps/trips/latest?vehicle_id=${vehicle_id}`)
+  expect(body.data).toMatchObject({
+    start_address: 'Trần Hưng Đạo',
+    end_address: 'Nguyễn Văn Cừ',
+  })
 })
 
 it('gives the routes of one’s own trips only', async () => {

@@ -11,10 +11,12 @@ const wrapper = ({children}: {children: ReactNode}) => (
 )
 const point = {lat: 10, lng: 106, ts: 1, spd: 30}
 
-it('asks for each route once, for many at a time, and takes what is no list for no way', async () => {
+it('asks for each route once, for many at a time, without vague places, and takes what is no list for no way', async () => {
   server.answer({
     'get /gps/trips/route-points': ({params}) =>
-      params.ids === '151' ? failed : ok({data: {3: [point], 7: {0: point}}}),
+      params.ids === '151'
+        ? failed
+        : ok({data: {3: [point, {...point, vague: true}], 7: {0: point}}}),
   })
   const ids = [7, 3, 7, ...Array.from({length: 151}, (_, index) => index + 1)]
   const {result} = renderHook(() => useGpsTripRoutePoints(ids), {wrapper})

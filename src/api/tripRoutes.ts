@@ -1,5 +1,6 @@
 import {type UseQueryResult, useQueries} from '@tanstack/react-query'
 import {useMemo} from 'react'
+import {certainOf} from '@/data/drives'
 import {EXCLUDED_FROM_PERSIST_GC_TIME, queryClient} from './cache/queryClient'
 import {type GpsRoutePoint, gpsTripsApi} from './trips'
 
@@ -28,7 +29,7 @@ function loadAsked(): void {
 async function loadTogether(trips: readonly Asked[]): Promise<void> {
   try {
     const {data} = (await gpsTripsApi.routePoints(trips.map(({id}) => id))).data
-    for (const {id, give} of trips) give(Array.isArray(data[id]) ? data[id] : [])
+    for (const {id, give} of trips) give(Array.isArray(data[id]) ? certainOf(data[id]) : [])
   } catch (error) {
     for (const {fail} of trips) fail(error)
   }

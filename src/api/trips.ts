@@ -13,6 +13,8 @@ export type GpsRoutePoint = {
   ts: number
   /** Whole km/h. */
   spd: number
+  /** Too inexact to measure from: see `certainOf`. */
+  vague?: true
 }
 
 /** A finished trip as the recorder hands it over. */

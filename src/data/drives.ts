@@ -3,6 +3,13 @@ import {sum} from './figures'
 /** Who drove for less than this has shown nothing of how they drive. */
 export const LEAST_SCORED_S = 60
 
+/**
+ * What a route tells for certain. Under a roof, phones guess their place, and say that the car stands: neither is shown,
+ * nor held against whoever drives.
+ */
+export const certainOf = <Point extends {vague?: unknown}>(route: readonly Point[]): Point[] =>
+  route.filter(({vague}) => !vague)
+
 /** What a phone or an adapter recorded of a drive. */
 type Recording = {
   started_at: string

@@ -1,4 +1,5 @@
 import type {GpsRoutePoint} from '@/api/trips'
+import {certainOf} from '@/data/drives'
 import {MINUTE_MS} from '@/data/durations'
 import {sum} from '@/data/figures'
 import {detectSharpCorners, type SharpCorner} from './corneringDetector'
@@ -67,11 +68,12 @@ export function drivingOn(route: Route): Driving | null {
 }
 
 function lookThrough(route: Route): Driving {
-  const samples = route.map(({ts, spd}) => ({ts, speedKmh: spd}))
+  const certain = certainOf(route)
+  const samples = certain.map(({ts, spd}) => ({ts, speedKmh: spd}))
   return {
     events: detectDrivingEvents(samples).map(({ms2: _, ...event}) => event),
-    corners: detectSharpCorners(route),
-    nightRatio: nightDrivingRatio(samples),
+    corners: detectSharpCorners(certain),
+    nightRatio: nightDrivingRatio(route),
   }
 }
 

@@ -10,6 +10,7 @@ import {space} from '@/components/look'
 import {RouteMap} from '@/components/routeMap/RouteMap'
 import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
+import {certainOf} from '@/data/drives'
 import {MINUTE_MS} from '@/data/durations'
 import {type Translate, useT} from '@/i18n'
 import {formatNumber} from '@/region'
@@ -187,7 +188,7 @@ function LiveMap({route}: {route: readonly GpsRoutePoint[]}) {
   const length = route.length
   const newest = route.at(-1)?.ts
   // biome-ignore lint/correctness/useExhaustiveDependencies: the same points come as another list each time.
-  const points = useMemo(() => route.map(({lat, lng}) => ({lat, lng})), [length, newest])
+  const points = useMemo(() => certainOf(route).map(({lat, lng}) => ({lat, lng})), [length, newest])
   return <RouteMap live points={points} height={width > height ? 120 : 150} />
 }
 

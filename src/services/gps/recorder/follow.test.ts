@@ -1,7 +1,7 @@
 import type {GpsRoutePoint} from '@/api/trips'
 import {HOUR_MS, MINUTE_MS} from '@/data/durations'
 import {fixAt, type Told} from '../../../../test/fixes'
-import {detectDrivingEvents} from '../../drivingScore/drivingScore'
+import {drivingOn} from '../../drivingScore/tripScore'
 import {follow} from './follow'
 import {defaultTripState, type GpsTripState} from './tripState'
 
@@ -217,7 +217,7 @@ function tripOf(rows: Row[]) {
     driven: drivingMs / 1000,
     from: since(Date.parse(startedAt ?? '')),
     until: since(drivenUntilTs ?? 0),
-    harsh: detectDrivingEvents(route.map(({ts, spd}) => ({ts, speedKmh: spd}))).length,
+    harsh: [drivingOn(route)?.events, drivingOn(route)?.corners].flat().length,
   }
 }
 
@@ -278,9 +278,21 @@ it.each([
 )
 
 it.each<[string, Row[], number]>([
-  ['the car has braked', ride(65, 75, 0, 1343), 1],
-  ['the phone has lost the speed', ride(65, 100, 77, 1390, {kmh: 0}), 0],
-  ['the phone has lost its place too', ride(65, 100, 77, 1390, {kmh: 0, accuracy: 200}), 0],
-])('reads from 0 km/h right after 77 that %s', (_, after, harsh) => {
+  ['the car brakes', ride(65, 75, 0, 1343), 1],
+  ['the phone loses the speed', ride(65, 100, 77, 1390, {kmh: 0}), 0],
+  [
+    'a tunnel begins, and ends',
+    [...ride(65, 100, 77, 1390, {kmh: 0, accuracy: 200}), ...ride(105, 130, 77, 2246)],
+    0,
+  ],
+  [
+    'the phone guesses its places',
+    [-200, 200, -200, 200].map((east, index) => [
+      65 + 5 * index,
+      {kmh: 77, metres: 1390 + 107 * index, east, accuracy: 60},
+    ]),
+    0,
+  ],
+])('tells harsh driving after 77 km/h from what happens when %s', (_, after, harsh) => {
   expect(tripOf([...ride(0, 60, 77), ...after]).harsh).toBe(harsh)
 })

@@ -2,7 +2,7 @@ import type {GpsRoutePoint} from '@/api/trips'
 import {MINUTE_MS} from '@/data/durations'
 import type {Fix} from '@/platform/location'
 import {goingOnFrom, isOnTheMove, measured, resting, settingOff} from './measure'
-import {averageKmh, isAfterSilence} from './places'
+import {averageKmh, isAfterSilence, isGood} from './places'
 import {MOVING_KMH, shownKmh, speedOf, WALKING_KMH} from './speed'
 import {
   type Figures,
@@ -43,7 +43,8 @@ export function follow(known: GpsTripState, fix: Fix): Step {
   if (before.status !== 'idle' && sinceLastMs >= 0 && sinceLastMs < OFTEN_MS)
     return {state: before, speedKmh}
   const {latitude: lat, longitude: lng} = fix.coords
-  const point = {lat, lng, ts: at, spd: shownKmh(speedKmh)}
+  const point: GpsRoutePoint = {lat, lng, ts: at, spd: shownKmh(speedKmh)}
+  if (!isGood(fix)) point.vague = true
   const silentKmh = isAfterSilence(before, fix) ? averageKmh(before, fix) : null
   const isForgotten =
     isBeginning(before) && silentKmh !== null && (silentKmh < MOVING_KMH || isSilent(before, at))

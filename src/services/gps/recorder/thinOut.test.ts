@@ -1,4 +1,5 @@
 import type {GpsRoutePoint} from '@/api/trips'
+import {certainOf} from '@/data/drives'
 import {detectSharpCorners} from '@/services/drivingScore/corneringDetector'
 import {nightDrivingRatio} from '@/services/drivingScore/drivingScore'
 import {drivingOn} from '@/services/drivingScore/tripScore'
@@ -61,4 +62,12 @@ it('keeps some of everything after six hours', () => {
   expect(corners(kept).length).toBeGreaterThan(corners(route).length / 3)
   const gaps = kept.slice(1).map(({ts}, index) => ts - (kept[index]?.ts ?? ts))
   expect(Math.max(...gaps)).toBeLessThan(10 * 60_000)
+})
+
+it('still knows after six hours where the car came out of one garage and into another', () => {
+  const route = routeOf(6).map((point, index, {length}) =>
+    index < 5 || index >= length - 5 ? {...point, vague: true as const} : point,
+  )
+  const certain = certainOf(thinOut(route))
+  expect([certain[0], certain.at(-1)]).toEqual([route[5], route.at(-6)])
 })

@@ -34,7 +34,9 @@ function spaced(
   harsh: ReadonlyMap<number, number>,
   apartMs: number,
 ): GpsRoutePoint[] {
-  const keep = new Set([0, route.length - 1])
+  const isCertain = ({vague}: GpsRoutePoint) => !vague
+  const ends = [route.findIndex(isCertain), route.findLastIndex(isCertain)]
+  const keep = new Set([0, ...ends, route.length - 1])
   let lastHarsh = Number.NEGATIVE_INFINITY
   for (const [index, {ts}] of route.entries()) {
     const points = harsh.get(ts)
