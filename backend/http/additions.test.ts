@@ -16,8 +16,8 @@ it('stores what comes twice with one key once, and tells its owner alone', async
   expect(others.body.data.ten).toBe('Wave')
   expect((await owner.get('/vehicles')).body.data).toHaveLength(1)
   expect([await find(owner), await find(stranger)]).toEqual([
-    {id: first.body.data.id},
-    {id: others.body.data.id},
+    {id: first.body.data.id, answer: first.body},
+    {id: others.body.data.id, answer: others.body},
   ])
   await backend.close()
 })

@@ -33,12 +33,12 @@ export function addOnce({api, store, now}: Backend) {
   })
 }
 
-/** Tells a phone which record it has added under a key, or null when none has arrived. */
+/** Tells a phone which record it has added under a key, with the first answer; null when none has arrived. */
 export function additionRoutes({api, store}: Backend) {
   const query = record({key: filled(100)})
   api.get('/additions', {schema: {querystring: query}}, request => {
     const known = find(store, request, request.query.key)
-    return {data: known ? {id: known.record_id} : null}
+    return {data: known ? {id: known.record_id, answer: JSON.parse(known.answer)} : null}
   })
 }
 

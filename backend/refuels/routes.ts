@@ -83,8 +83,10 @@ export function refuelRoutes({api, store, now}: Backend) {
     const refuel = all.find(one => one.id === id)
     return {
       data: refuel && refuelRecord(refuel),
-      isAfterMissing: Boolean(refuel && isAfterMissing(refuel) && !entersLastFirst(all, refuel)),
-      warning: refuel && refuelWarnings(store, vehicle, language)(refuel),
+      meta: refuel && {
+        warning_missed_fill: isAfterMissing(refuel) && !entersLastFirst(all, refuel),
+        ...refuelWarnings(store, vehicle, language)(refuel),
+      },
     }
   }
 
@@ -121,9 +123,7 @@ export function refuelRoutes({api, store, now}: Backend) {
       keepReadingOf(store, vehicle, {refuel_id}, reading, now())
       return refuel_id
     })
-    const {data, isAfterMissing, warning} = saved(vehicle.id, id, languageOf(request))
-    const meta = {warning_missed_fill: isAfterMissing, ...warning}
-    return reply.code(201).send({data, meta})
+    return reply.code(201).send(saved(vehicle.id, id, languageOf(request)))
   })
 
   api.put('/refuels/:id', {schema: {params: byId, body: changedRefuel}}, request => {
@@ -136,8 +136,7 @@ export function refuelRoutes({api, store, now}: Backend) {
       store.update('refuels', refuel.id, values)
       keepReadingOf(store, vehicle, {refuel_id: refuel.id}, reading, now())
     })
-    const {data, warning} = saved(vehicle.id, refuel.id, languageOf(request))
-    return {data, meta: {...warning}}
+    return saved(vehicle.id, refuel.id, languageOf(request))
   })
 
   api.delete('/refuels/:id', {schema: {params: byId}}, request => {

@@ -85,12 +85,22 @@ export function serviceRoutes({api, store, now}: Backend) {
     return service && serviceRecord(service, lineOf(store, vehicle), request)
   }
 
-  const warningOf = (request: FastifyRequest, vehicle: VehicleRow, service_id: number) => {
+  /** What was saved, with what looks mistyped in it and a reminder for work that comes round again. */
+  const saved = (request: FastifyRequest, vehicle: VehicleRow, service_id: number) => {
     const language = languageOf(request)
-    return oneWarning(
-      warningAbout(store, vehicle.id, {service_id}, language)?.warning,
-      chargeDoubt(vehicle, servicesOf(store, vehicle.id))(service_id)?.[language],
-    )
+    const done = keysDone(ownService(store, request.session.account_id, service_id))
+    return {
+      data: answer(request, vehicle.id, service_id),
+      meta: {
+        suggested_reminder: suggestionsFor(store, vehicle, language).find(({hang_muc}) =>
+          done.includes(itemKey(hang_muc)),
+        ),
+        warning: oneWarning(
+          warningAbout(store, vehicle.id, {service_id}, language)?.warning,
+          chargeDoubt(vehicle, servicesOf(store, vehicle.id))(service_id)?.[language],
+        ),
+      },
+    }
   }
 
   api.get('/services/:id', {schema: {params: byId}}, request => {
@@ -123,12 +133,7 @@ export function serviceRoutes({api, store, now}: Backend) {
       keepReadingOf(store, vehicle, {service_id}, {odometer, ngay: values.ngay}, now())
       return service_id
     })
-    const done = keysDone(values)
-    const suggested_reminder = suggestionsFor(store, vehicle, languageOf(request)).find(
-      ({hang_muc}) => done.includes(itemKey(hang_muc)),
-    )
-    const meta = {suggested_reminder, warning: warningOf(request, vehicle, id)}
-    return reply.code(201).send({data: answer(request, vehicle.id, id), meta})
+    return reply.code(201).send(saved(request, vehicle, id))
   })
 
   const update = (request: FastifyRequest, id: number, body: Passing<typeof changedService>) => {
@@ -147,7 +152,7 @@ export function serviceRoutes({api, store, now}: Backend) {
       keepReadingOf(store, vehicle, {service_id: id}, reading, now())
       if (vehicle.id !== origin.id) refreshAutomatic(store, origin, now())
     })
-    return {data: answer(request, vehicle.id, id), meta: {warning: warningOf(request, vehicle, id)}}
+    return saved(request, vehicle, id)
   }
 
   api.put('/services/:id', {schema: {params: byId, body: changedService}}, request =>

@@ -216,6 +216,35 @@ it('corrects the record whose answer was lost, which is there all the time', asy
   expect(await rowsAt(`/refuels?vehicle=${server.id}`)).toMatchObject([{id, tong_tien: 70_000}])
 })
 
+describe('after a lost answer, the form hears what the server had to say', () => {
+  async function saveAfterLoss<Fields, Answer>(
+    useForm: () => {mutateAsync(fields: Fields): Promise<Answer>},
+    ...[first, second]: [Fields, Fields]
+  ) {
+    const {result} = renderHook(useForm, {wrapper})
+    simulatedPhone.network.answerNext('lost')
+    await act(() => result.current.mutateAsync(first).catch(() => {}))
+    return act(() => result.current.mutateAsync(second))
+  }
+
+  it('of an odometer with a digit too many', async () => {
+    const reading = {vehicle_id: server.id, ngay: day, odometer: 304_000}
+    const answer = await saveAfterLoss(useCreateOdometer, reading, reading)
+    expect(answer).toMatchObject({data: {odometer: 304_000}, meta: {warning: expect.any(String)}})
+  })
+
+  it.each([900_000, 950_000])('of an oil change for %d', async chi_phi => {
+    const noted = {odometer: null, noi_lam: null, ghi_chu: null}
+    const work = {vehicle_id: server.id, ngay: day, loai: 'bao_duong', hang_muc: 'Thay nhớt'}
+    const first = {...noted, ...work, chi_phi: 900_000}
+    const answer = await saveAfterLoss(useCreateService, first, {...first, chi_phi})
+    expect(answer).toMatchObject({
+      data: {chi_phi},
+      meta: {suggested_reminder: {hang_muc: expect.any(String)}},
+    })
+  })
+})
+
 it('leaves what another phone has added to the record whose answer was lost', async () => {
   const save = openForm(useCreateRefuel)
   const typed = {...refuelOf(50_000), ghi_chu: null, cay_xang: 'Chợ'}

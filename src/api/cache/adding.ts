@@ -6,7 +6,14 @@ import {translate} from '@/i18n'
 import {ask} from '@/platform/dialogs'
 import {deleted, isAnswerLost, isUnanswered, statusOf} from '../client/client'
 import {sessionNumber} from '../client/session'
-import {doubt, doubtsAbout, idUnder, makeIdempotencyKey, settle} from './additionKeys'
+import {
+  type Arrival,
+  arrivalUnder,
+  doubt,
+  doubtsAbout,
+  makeIdempotencyKey,
+  settle,
+} from './additionKeys'
 import {type Changed, changed, type Family} from './changes'
 import {remember, unknownOf} from './knownRecords'
 import {changedSince, isEmpty, over} from './merging'
@@ -109,19 +116,22 @@ function addingOnce<Fields extends object, Row extends {id: number}, Meta>(
   /** The record that has come of an attempt, as it is wanted now, if it is there and the user means it. */
   async function outcome(
     attempt: Attempt<Fields>,
-    id: number | undefined,
+    arrival: Arrival | undefined,
     fields: Fields,
   ): Promise<Saved<Row, Meta> | undefined> {
     const isOwn = form.attempts.includes(attempt)
     const take = (row: Row) => (isOwn ? corrected(row, attempt, fields) : merged(row, fields))
-    if (!id) {
+    if (!arrival) {
       const last = attempt.sent.at(-1) ?? fields
       return oneOf(await unheardOf(await addition.load(last), last), fields, take)
     }
-    const row = await stored(id, attempt, fields)
+    const row = await stored(arrival.id, attempt, fields)
     if (!row) return undefined
     const isSame = addition.isSame(row, fields)
-    if (isOwn && (isSame || !attempt.isOld)) return take(row)
+    if (isOwn && (isSame || !attempt.isOld)) {
+      const saved = await take(row)
+      return saved && {...(isSame && (arrival.answer as Saved<Row, Meta>)), ...saved}
+    }
     const isMeant = isOwn || isSame || addition.isLike?.(row, fields)
     return isMeant ? oneOf([row], fields, take) : undefined
   }
@@ -209,10 +219,11 @@ function addingOnce<Fields extends object, Row extends {id: number}, Meta>(
   }
 
   /** The record of an attempt, which may still be on its way; null for none, undefined if no key tells. */
-  async function idOf({id, key}: Attempt<Fields>): Promise<number | null | undefined> {
-    const arrived = id ?? (await idUnder(key))
+  async function arrivalOf({id, key}: Attempt<Fields>): Promise<Arrival | null | undefined> {
+    const arrived = id ? {id} : await arrivalUnder(key)
     if (arrived || !sent.has(key)) return arrived
-    return (await sent.get(key)) ?? idUnder(key)
+    const late = await sent.get(key)
+    return late ? {id: late} : arrivalUnder(key)
   }
 
   async function add(
@@ -222,12 +233,12 @@ function addingOnce<Fields extends object, Row extends {id: number}, Meta>(
   ): Promise<Saved<Row, Meta>> {
     let free: Attempt<Fields> | undefined
     for (const attempt of attempts) {
-      const id = await idOf(attempt)
-      if (id === null) {
+      const arrival = await arrivalOf(attempt)
+      if (arrival === null) {
         free ??= attempt
         continue
       }
-      const saved = await outcome(attempt, id, fields)
+      const saved = await outcome(attempt, arrival, fields)
       await forget(attempt)
       if (saved) return saved
     }
@@ -244,8 +255,8 @@ function addingOnce<Fields extends object, Row extends {id: number}, Meta>(
     const {data, status} = await send(attempt, fields)
     // What was sent first under that key may have arrived just now.
     const isOther = status === 200 && !saysOnly(attempt, fields)
-    const id = isOther && (await idUnder(attempt.key))
-    const saved = id ? await outcome(attempt, id, fields) : data
+    const arrival = isOther && (await arrivalUnder(attempt.key))
+    const saved = arrival ? await outcome(attempt, arrival, fields) : data
     await forget(attempt)
     return saved ?? add(fields, session, [])
   }

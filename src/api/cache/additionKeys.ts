@@ -8,11 +8,14 @@ import type {Changed} from './changes'
 export const makeIdempotencyKey = () =>
   `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 10)}`
 
-/** The record that the server has added under that key, null for none; undefined if it knows no keys. */
-export async function idUnder(key: string): Promise<number | null | undefined> {
+/** A record that the server has added, with what it had to say then, which may never have been heard. */
+export type Arrival = {id: number; answer?: {message?: string; meta?: unknown}}
+
+/** What has arrived under that key, null for nothing; undefined if the server knows no keys. */
+export async function arrivalUnder(key: string): Promise<Arrival | null | undefined> {
   try {
-    const {data} = await apiClient.get<{data?: {id?: number} | null}>('/additions', {params: {key}})
-    return data.data === null ? null : data.data?.id
+    const {data} = await apiClient.get<{data?: Arrival | null}>('/additions', {params: {key}})
+    return data.data
   } catch (error) {
     if (statusOf(error) === 404) return undefined
     throw error

@@ -5,7 +5,7 @@ import {json} from '@/platform/stores/shapes'
 import {stored} from '@/platform/stores/stored'
 import type {RegionProfile} from '@/region'
 import {recordsOwner} from '../client/session'
-import {idUnder, makeIdempotencyKey} from './additionKeys'
+import {arrivalUnder, makeIdempotencyKey} from './additionKeys'
 
 const MOST = 20
 
@@ -54,8 +54,9 @@ const keptForms = async () => (await onPhone.getOr<UnsentForm[]>([])).filter(isC
 export async function stillUnsent(form: UnsentForm): Promise<UnsentForm | undefined> {
   const {sent} = form
   if (!sent) return form
-  const id = await inTime(idUnder(sent.key), WAIT_MS).catch(() => undefined)
-  return id ? undefined : {...form, sent: {...sent, isMissing: id === null || sent.isMissing}}
+  const arrival = await inTime(arrivalUnder(sent.key), WAIT_MS).catch(() => undefined)
+  if (arrival) return undefined
+  return {...form, sent: {...sent, isMissing: arrival === null || sent.isMissing}}
 }
 
 export const unsentForms = async (): Promise<UnsentForm[]> =>
