@@ -5,7 +5,7 @@ import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {requestPermissionsAndStart} from '@/services/gps/recorder'
 import {releaseLock} from '@/services/gps/recorder/lock'
-import {openScreen, reply} from '../../../test/screens'
+import {Elsewhere, openScreen, reply} from '../../../test/screens'
 import {answering, ok} from '../../../test/server'
 import {beginSession} from '../../../test/session'
 import {Recorder} from './live/Recorder'
@@ -46,6 +46,17 @@ it('tells once of each other phone that records the vehicle, and never of this o
   expect(useQuestions.getState().waiting).toEqual([])
   await takenOver(held('third', 'Pixel'))
   await waitFor(() => expect(useQuestions.getState().waiting[0]?.message).toContain('Pixel'))
+})
+
+it('waits with its notice until its screen is in front again', async () => {
+  const {navigation} = await openScreen({Banner, Cockpit: Elsewhere}, 'Banner')
+  await screen.findByText('Chính là máy này')
+  await act(async () => navigation.navigate('Cockpit'))
+  await takenOver(held('other', 'Galaxy'))
+  await screen.findByText('Galaxy')
+  expect(useQuestions.getState().waiting).toEqual([])
+  await act(async () => navigation.goBack())
+  await reply('Xe đang được ghi hành trình ở máy khác', 'OK')
 })
 
 it('takes no remembered answer for a phone that records now', async () => {

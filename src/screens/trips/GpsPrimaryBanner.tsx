@@ -1,3 +1,4 @@
+import {useIsFocused} from '@react-navigation/native'
 import {useEffect, useRef} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {useDeviceSessions} from '@/api/deviceSessions'
@@ -27,8 +28,10 @@ export function GpsPrimaryBanner({vehicleId, isRecording}: Props) {
   const here = phones?.find(({is_current}) => is_current)?.device_id
   const name = lock?.holder_device_name
   const isHere = !!here && holder === here
+  // Behind the cockpit it would cover what whoever drives must see.
+  const isInFront = useIsFocused()
   // What was kept from the last visit of the screen may no longer be true.
-  useNoticeOnce(here && !isHere && !isStale ? holder : null, name)
+  useNoticeOnce(isInFront && here && !isHere && !isStale ? holder : null, name)
 
   // A killed recorder leaves its claim behind.
   if (!here || !holder || (isHere && !isRecording)) return null
