@@ -1198,6 +1198,9 @@ test('tells of what is overdue by its distance, though nobody can say since when
   const told = {'maintenance.getUpcoming': {status: 'ok', reminders: {data}}}
   for (const asked of ['Có gì quá hạn không?', 'Tháng này có gì đến hạn?'])
     expect(answered(asked, told)).toMatch(/^Hạn: Lọc gió \(đã quá hạn\)\./)
+  const now = [row('Thay nhớt', 'toi_han')]
+  const likely = {'maintenance.getUpcoming': {status: 'ok', reminders: {data: now}}}
+  expect(answered('Tháng này có gì đến hạn?', likely)).toBe('Hạn: Thay nhớt (đã đến hạn).')
   const late = {...row('Thay nhớt', 'qua_han'), eval: {status: 'qua_han', remaining_km: -1257}}
   const overdue = {'maintenance.getUpcoming': {status: 'ok', reminders: {data: [late]}}}
   const answer = answered('thay nhớt quá bao nhiêu km rồi?', overdue)

@@ -51,6 +51,7 @@ function closest<Row>(
 }
 
 const OVERDUE = text('đã quá hạn', 'overdue', '期限切れ')
+const DUE_NOW = text('đã đến hạn', 'due now', '実施時期')
 const overdueBy = (km: string) => text(`đã quá ${km}`, `overdue by ${km}`, `${km}超過`)
 const LEFT = text('còn', 'left:', 'あと')
 const LAST_DONE = text('lần trước', 'last done', '前回')
@@ -67,7 +68,9 @@ function dueText(outcome: Outcome, row: Outcome, language: Language, isAboutPast
   const isPassed = state?.remaining_km < 0
   const details = [
     km && isPassed ? overdueBy(km)[language] : state?.status === 'qua_han' && OVERDUE[language],
-    state?.predicted_due_date && dayText(state.predicted_due_date)[language],
+    state?.predicted_due_date
+      ? dayText(state.predicted_due_date)[language]
+      : state?.status === 'toi_han' && DUE_NOW[language],
     km && !isPassed && `${LEFT[language]} ${km}`,
     !state?.status && OFF[language],
     isAboutPast &&
@@ -80,9 +83,9 @@ function dueText(outcome: Outcome, row: Outcome, language: Language, isAboutPast
 
 const nextYear = (day: string) => `${Number(day.slice(0, 4)) + 1}${day.slice(4)}`
 
-/** Without a known pace, nobody can say when a distance was or will be reached, only whether it was. */
+/** Nobody can say when a distance was reached, or without a known pace will be, only whether it was. */
 const dayOf = ({eval: state}: Outcome): string =>
-  state.predicted_due_date ?? (state.status === 'qua_han' ? '' : 'never')
+  state.predicted_due_date ?? (['qua_han', 'toi_han'].includes(state.status) ? '' : 'never')
 
 const remindersOf = (outcome: Outcome): readonly Outcome[] => outcome.reminders?.data ?? []
 const DUE_LABEL = text('Hạn', 'Due', '期限')

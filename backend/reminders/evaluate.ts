@@ -125,12 +125,15 @@ export function drivenSinceDone(reminder: Schedule, line: OdometerLine) {
   return {read, likely: isDated ? line.likelySince(last_done_date, last_done_odo) : read}
 }
 
-/** The day on which the first cycle ends, if the vehicle goes on as it did. */
-function predict(time: Cycle | null, way: Way | null, line: OdometerLine, today: string) {
-  const days = [time?.remaining, way && daysLeft(way, line)].filter(day => day != null)
-  const first = Math.min(...days)
+/**
+ * The day on which the first cycle ends, if the vehicle goes on as it did. Nobody knows on which day a
+ * distance was reached.
+ */
+function predict(time: Cycle | null, way: Way | null, {paceAhead}: OdometerLine, today: string) {
+  const days = time?.remaining ?? Infinity
+  const isReached = way !== null && way.remaining <= 0
+  if (isReached && days > 0) return null
+  const daysOfWay = way && paceAhead && !isReached ? Math.ceil(way.remaining / paceAhead) : Infinity
+  const first = Math.min(days, daysOfWay)
   return isForeseeable(first) ? addDays(today, first) : null
 }
-
-const daysLeft = ({remaining}: Way, {paceAhead}: OdometerLine) =>
-  paceAhead ? Math.ceil(remaining / paceAhead) : null

@@ -113,7 +113,7 @@ const USUAL_PACE = 30
 function daysLeft({evaluation}: EvaluatedReminder, {paceAhead}: OdometerLine, today: string) {
   const {predicted_due_date: due, remaining_days, remaining_km} = evaluation
   if (due) return daysBetween(today, due)
-  return remaining_days ?? (remaining_km ?? 0) / (paceAhead || USUAL_PACE)
+  return remaining_km === null ? (remaining_days ?? 0) : remaining_km / (paceAhead || USUAL_PACE)
 }
 
 /** What else the vehicle could be reminded of; nothing while it rests. */

@@ -34,7 +34,7 @@ describe('how a reminder stands', () => {
     [oil, '2026-02-28', 'sap_toi', {remaining_km: 680, predicted_due_date: '2026-03-17'}],
     // However long ago that was, no estimate makes it overdue.
     [oil, '2026-03-17', 'toi_han', {remaining_km: 0, likely_km: 5000}],
-    [oil, '2026-06-01', 'toi_han', {remaining_km: 0, predicted_due_date: '2026-06-01'}],
+    [oil, '2026-06-01', 'toi_han', {remaining_km: 0, predicted_due_date: null}],
     // Done long after the last reading, it begins anew on that day.
     [doneLate, '2026-06-01', 'ok', {remaining_km: 5000, predicted_due_date: '2026-10-04'}],
     // The pace tells as well how far it came before the log began.
@@ -58,7 +58,12 @@ describe('how a reminder stands', () => {
       {remaining_km: 2000, remaining_days: 89, percent_elapsed: 60},
     ],
     [{...oil, interval_thang: 3}, 'toi_han', {remaining_km: 1000, remaining_days: 0}],
-    [{...oil, last_done_odo: 36_999}, 'qua_han', {remaining_km: -1, remaining_days: null}],
+    [{...oil, last_done_odo: 36_000}, 'qua_han', {remaining_km: -1000, predicted_due_date: null}],
+    [
+      {...oil, last_done_odo: 36_000, interval_thang: 2},
+      'qua_han',
+      {remaining_km: -1000, predicted_due_date: '2026-01-20'},
+    ],
     [{...oil, last_done_odo: 37_400}, 'sap_toi', {remaining_km: 400}],
     // "Soon" is at most a fifth of the cycle.
     [{interval_km: 1000, last_done_odo: 41_250}, 'ok', {remaining_km: 250}],

@@ -69,7 +69,12 @@ test.each([
   [
     'maintenance.getUpcoming',
     {reminders: {data: [due('ok', 'Lốp'), due('toi_han', 'Dầu máy'), due('qua_han', 'Bảo hiểm')]}},
-    'Có 2 mục sắp đến hạn: Dầu máy, Bảo hiểm.',
+    'Đã đến hạn: Dầu máy, Bảo hiểm.',
+  ],
+  [
+    'maintenance.getUpcoming',
+    {reminders: {data: [due('toi_han', 'Dầu máy'), due('sap_toi', 'Lốp')]}},
+    'Đã đến hạn: Dầu máy. Có 1 mục sắp đến hạn: Lốp.',
   ],
   [
     'maintenance.expenseSummary',

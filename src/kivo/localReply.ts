@@ -302,8 +302,6 @@ const serviceCosts: Template = ({types = [], fuel = 0}, {t, region}) => {
     : t('kivo.local.maintenance.none')
 }
 
-const DUE = ['qua_han', 'toi_han', 'sap_toi']
-
 type DueReminder = {
   eval?: {status?: string; predicted_due_date?: string | null}
   reminder?: Partial<Reminder>
@@ -329,10 +327,16 @@ const upcoming: Template = ({reminders}, {t, asked}) => {
   if (paper && ofPaper.length) return t('kivo.local.reminder.of_paper', {items: ofPaper.join(', ')})
 
   if (paper) return t('kivo.local.reminder.no_paper')
-  const due = all.filter(row => DUE.includes(row.eval?.status ?? ''))
-  if (!due.length) return t('kivo.local.reminder.none')
-  const items = due.map(itemOf)
-  return t('kivo.local.reminder.upcoming', {count: due.length, items: items.join(', ')})
+  const named = (...statuses: readonly string[]) =>
+    all.filter(row => statuses.includes(row.eval?.status ?? '')).map(itemOf)
+  const [due, soon] = [named('qua_han', 'toi_han'), named('sap_toi')]
+  if (!due.length && !soon.length) return t('kivo.local.reminder.none')
+  return sentences(
+    due.length ? t('kivo.local.reminder.due', {items: due.join(', ')}) : undefined,
+    soon.length
+      ? t('kivo.local.reminder.upcoming', {count: soon.length, items: soon.join(', ')})
+      : undefined,
+  )
 }
 
 const nearby =

@@ -125,6 +125,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.maintenance.summary':
     'In the last 30 days, you spent {{service}} on maintenance/repairs (fuel costs for the same period: {{fuel}}).',
   'kivo.local.reminder.none': 'No maintenance or documents are coming due.',
+  'kivo.local.reminder.due': 'Due now: {{items}}.',
   'kivo.local.reminder.upcoming': 'Coming due ({{count}}): {{items}}.',
   'kivo.local.reminder.of_paper': 'Due: {{items}}.',
   'kivo.local.reminder.on_day': '{{item}} on {{day}}',

@@ -149,6 +149,7 @@ export const vehicles: Record<keyof typeof vi, string> = {
   'vehicle_card.obd_not_paired': 'OBD2 not set up for this vehicle',
   'vehicle_card.reminders_due_one': '{{name}} in {{days}} day(s)',
   'vehicle_card.reminders_due_overdue': '{{name}} overdue',
+  'vehicle_card.reminders_due_now': '{{name}} due now',
   'vehicle_card.reminders_due_today': '{{name}} due today',
   'vehicle_card.parked_days_n': 'Not driven for {{n}} day(s)',
   'vehicle_card.lifetime_toggle': 'Stats',

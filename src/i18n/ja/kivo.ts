@@ -123,6 +123,7 @@ export const kivo: Record<keyof typeof vi, string> = {
   'kivo.local.maintenance.summary':
     'この30日間のメンテナンスと修理の費用は{{service}}です (同じ期間の燃料費: {{fuel}})。',
   'kivo.local.reminder.none': '今のところ、期限が近いメンテナンスや書類はありません。',
+  'kivo.local.reminder.due': '実施時期・期限が来たもの: {{items}}。',
   'kivo.local.reminder.upcoming': '期限が近いものが{{count}}件あります: {{items}}。',
   'kivo.local.reminder.of_paper': '期限: {{items}}。',
   'kivo.local.reminder.on_day': '{{item}} {{day}}',

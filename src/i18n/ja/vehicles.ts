@@ -149,6 +149,7 @@ export const vehicles: Record<keyof typeof vi, string> = {
   'vehicle_card.obd_not_paired': 'この車両はOBD2未設定です',
   'vehicle_card.reminders_due_one': '{{name}}まであと{{days}}日',
   'vehicle_card.reminders_due_overdue': '{{name}}が期限切れ',
+  'vehicle_card.reminders_due_now': '{{name}}の実施時期です',
   'vehicle_card.reminders_due_today': '{{name}}は今日が期限',
   'vehicle_card.parked_days_n': '{{n}}日間走っていません',
   'vehicle_card.lifetime_toggle': '統計',

@@ -123,6 +123,7 @@ export const kivo = {
   'kivo.local.maintenance.summary':
     '30 ngày gần đây bạn đã chi {{service}} cho bảo dưỡng/sửa chữa (chi phí xăng cùng kỳ: {{fuel}}).',
   'kivo.local.reminder.none': 'Hiện chưa có mục bảo dưỡng/giấy tờ nào sắp đến hạn.',
+  'kivo.local.reminder.due': 'Đã đến hạn: {{items}}.',
   'kivo.local.reminder.upcoming': 'Có {{count}} mục sắp đến hạn: {{items}}.',
   'kivo.local.reminder.of_paper': 'Hạn: {{items}}.',
   'kivo.local.reminder.on_day': '{{item}} ngày {{day}}',

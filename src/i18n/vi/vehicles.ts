@@ -146,6 +146,7 @@ export const vehicles = {
   'vehicle_card.obd_not_paired': 'Xe này chưa ghép thiết bị OBD2',
   'vehicle_card.reminders_due_one': '{{name}} còn {{days}} ngày',
   'vehicle_card.reminders_due_overdue': '{{name}} đã quá hạn',
+  'vehicle_card.reminders_due_now': '{{name}} đã đến hạn',
   'vehicle_card.reminders_due_today': '{{name}} đến hạn hôm nay',
   'vehicle_card.parked_days_n': '{{n}} ngày chưa chạy',
   'vehicle_card.lifetime_toggle': 'Thống kê',

@@ -1,6 +1,7 @@
 import {useNavigation} from '@react-navigation/native'
 import {StyleSheet, View} from 'react-native'
 import {
+  endsByDistance,
   isOverdue,
   isSoon,
   nearestReminder,
@@ -81,13 +82,14 @@ function useRows(vehicle: Vehicle, obdLastConnected: string | null): Row[] {
   if (nearest) {
     const {reminder, days} = nearest
     const name = reminderName(reminder)
+    const isByDistance = endsByDistance(reminder, today)
     rows.push({
       icon: 'bell',
       color: isSoon(reminder) ? colors.error : colors.warning,
       text: isOverdue(reminder)
         ? t('vehicle_card.reminders_due_overdue', {name})
         : days <= 0
-          ? t('vehicle_card.reminders_due_today', {name})
+          ? t(`vehicle_card.reminders_due_${isByDistance ? 'now' : 'today'}`, {name})
           : t('vehicle_card.reminders_due_one', {
               name,
               days: reminder.cho_xac_nhan ? `~${days}` : days,
