@@ -97,8 +97,8 @@ function spelt(name: string): string {
 /** Motorbikes of one family need the same care: a "Wave S" is like the other ones. */
 const typedNames = rows.map(row => {
   const {brand, name, isMotorbike} = row
-  const family = isMotorbike ? `|${spelt(brand)} ${spelt(name.split(' ', 1).join())}` : ''
-  return {row, typed: RegExp(`^(?:(?:${spelt(brand)} )*${spelt(name)}${family})`)}
+  const family = isMotorbike ? `|${spelt(name.split(' ', 1).join())}` : ''
+  return {row, typed: RegExp(`^(?:${spelt(brand)} )*(?:${spelt(name)}${family})`)}
 })
 
 /** The model that somebody typed by hand, when it is one of ours; more words may follow its name. */

@@ -1,4 +1,5 @@
 import type {FastifyRequest} from 'fastify'
+import {folded} from '@/data/search'
 import {type Account, inOwnUnits} from '../accounts/account'
 import {type DueItem, itemsFor, type Kind} from '../maintenance/items'
 import {marketOf} from '../markets/markets'
@@ -36,7 +37,7 @@ export function vehicleRecord(row: VehicleRow, account: Account, request: Fastif
 }
 
 type Described = Pick<VehicleRow, 'fuel_type' | 'vehicle_spec_id' | 'make' | 'model'> &
-  Partial<Pick<VehicleRow, 'bien_so' | 'country_code'>>
+  Partial<Pick<VehicleRow, 'ten' | 'bien_so' | 'country_code'>>
 
 /** By its name, which may have been corrected after a model was picked. */
 export const modelOf = ({vehicle_spec_id, make, model}: Described) =>
@@ -44,9 +45,18 @@ export const modelOf = ({vehicle_spec_id, make, model}: Described) =>
 
 export function kindOf(vehicle: Described): Kind {
   const {make, model, bien_so, country_code, fuel_type} = vehicle
-  const isTold = buildsMotorbikes(make) || (country_code === 'VN' && isOfMotorbike(bien_so))
+  const isTold =
+    buildsMotorbikes(make) ||
+    (country_code === 'VN' && (isOfMotorbike(bien_so) || isCalledMotorbike(vehicle)))
   const isUnknown = !modelNamed(make, model)
   return kindFrom((isUnknown && isTold) || modelOf(vehicle)?.isMotorbike, fuel_type === 'Điện')
+}
+
+/** "Wave cũ" or "Xe máy", where its owner told nothing else of it. */
+function isCalledMotorbike({ten = '', make, model, bien_so, vehicle_spec_id}: Described) {
+  if (make || model || bien_so || vehicle_spec_id) return false
+  const name = folded(ten).replace(/^xe (?!may\b)/, '')
+  return /^xe may\b/.test(name) || buildsMotorbikes(name) || modelNamed(null, name)?.isMotorbike
 }
 
 /** The work that comes round again for such a vehicle. */

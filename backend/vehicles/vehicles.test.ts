@@ -66,6 +66,25 @@ it('tells typed motorbikes from cars by their names, makes and plates', async ()
   expect(found.flat()).toEqual(motorbikes)
 })
 
+it('takes a vehicle of which only its name is known for a motorbike when that says so', async () => {
+  const none = {make: '', model: '', bien_so: ''}
+  const found = await Promise.all(
+    [
+      {ten: 'Wave cũ'},
+      {ten: 'Xe SH của mẹ'},
+      {ten: 'Xe máy'},
+      {ten: 'Yamaha'},
+      {ten: 'Honda'},
+      {ten: 'Xe nhà'},
+      {ten: 'City'},
+      {ten: 'Shuttle'},
+      {ten: 'Wave', make: 'Kia'},
+      {ten: 'Wave', bien_so: '51F-123.45'},
+    ].map(async fields => ((await add({...none, ...fields})).is_motorbike ? [fields.ten] : [])),
+  )
+  expect(found.flat()).toEqual(['Wave cũ', 'Xe SH của mẹ', 'Xe máy', 'Yamaha'])
+})
+
 it('drops the picked model for another one that is typed', async () => {
   const city = {make: 'Honda', model: 'City', vehicle_spec_id: 20103}
   const {id, spec} = await add(city)
