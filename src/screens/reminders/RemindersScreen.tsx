@@ -127,7 +127,10 @@ function NoReminders({vehicleId}: {vehicleId: number}) {
 
   const create = useOneAtATime(() =>
     seed(vehicleId).then(
-      n => tellResult('reminders.seed_done_title', t('reminders.seed_done_msg', {n}), () => {}),
+      n => {
+        // Another phone may have created them: the list then shows its own.
+        if (n) tellResult('reminders.seed_done_title', t('reminders.seed_done_msg', {n}), () => {})
+      },
       error => showRefusal(error, 'reminders.error_load_failed'),
     ),
   )

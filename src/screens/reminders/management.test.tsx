@@ -1,6 +1,7 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {changed} from '@/api/cache/changes'
+import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {usMarket} from '../../../test/regions'
 import {Elsewhere, openScreen, press, reply, type} from '../../../test/screens'
@@ -150,6 +151,21 @@ describe('the reminders of a vehicle', () => {
     })
     await reply('Đã tạo lời nhắc', 'OK')
     expect(server.changes()).toEqual(['post /vehicles/7/reminders/seed'])
+  })
+
+  it('shows the usual ones that another phone has created, and claims none for itself', async () => {
+    server.answer({
+      'get /vehicles/7/reminders': ok({data: []}),
+      'post /vehicles/7/reminders/seed': () => {
+        server.answer({'get /vehicles/7/reminders': ok({data: [row(1, 'Thay nhớt')]})})
+        return ok({data: {created: 0}})
+      },
+    })
+    await open()
+    await screen.findByText('Chưa có lời nhắc nào')
+    await press('Tạo lời nhắc mặc định')
+    await screen.findByText('Thay nhớt')
+    expect(useQuestions.getState().waiting).toEqual([])
   })
 
   it('hands a suggestion to the form with its mode', async () => {

@@ -34,12 +34,7 @@ export default function AddVehicleScreen() {
   const {mutateAsync: create} = useCreateVehicle()
   const saving = useSavingVehicle(draft, () =>
     create({
-      data: newFields(draft, {
-        region,
-        country: country.code,
-        countryShown: country.shown,
-        isFirst,
-      }),
+      data: newFields(draft, {region, country: country.code, countryShown: country.shown}),
       photo: draft.photo,
     }),
   )

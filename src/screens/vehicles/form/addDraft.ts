@@ -89,17 +89,16 @@ type Given = {
   region: RegionProfile
   country: string
   countryShown: boolean
-  /** The account has no other vehicle. */
-  isFirst: boolean
 }
 
 /** Fields with nothing in them are left out. */
 export function newFields(draft: AddDraft, given: Given): VehicleFields {
-  const {region, country, countryShown, isFirst} = given
+  const {region, country, countryShown} = given
   return {
     ten: draft.name.trim(),
     fuel_type: draft.fuelType,
-    is_default: draft.isDefault || isFirst,
+    // The server makes an account's first one the default. This phone may not know of another phone's.
+    is_default: draft.isDefault,
     ...countryPayload(countryShown, country),
     vehicle_type: 'oto',
     ...filled({

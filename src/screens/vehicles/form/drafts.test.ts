@@ -25,7 +25,7 @@ test.each([
 })
 
 describe('a new vehicle', () => {
-  const given = {region: DEFAULT_REGION, country: 'VN', countryShown: false, isFirst: false}
+  const given = {region: DEFAULT_REGION, country: 'VN', countryShown: false}
   const save = (draft: Partial<AddDraft>, more: Partial<typeof given> = {}) =>
     newFields({...newVehicle, ...draft}, {...given, ...more})
 
@@ -48,11 +48,11 @@ describe('a new vehicle', () => {
       specId: 7,
       extra: {...newVehicle.extra, gia_mua: '0', mau: ' Đỏ ', vin: ' rl4x '},
     }
-    const american = {region: usRegion, country: 'US', countryShown: true, isFirst: true}
+    const american = {region: usRegion, country: 'US', countryShown: true}
     expect(save(draft, american)).toEqual({
       ten: '',
       fuel_type: 'Xăng',
-      is_default: true,
+      is_default: false,
       country_code: 'US',
       vehicle_type: 'oto',
       nam: 2020,
