@@ -8,6 +8,7 @@ import {forget} from '@/platform/stores/stored'
 import {drivingOn, scoreGpsTripStandalone} from '@/services/drivingScore/tripScore'
 import {startObdKeepAlive} from '@/services/obd/session/keepAlive'
 import {clearLiveValues, useLiveValues} from '@/services/obd/session/liveValues'
+import {useNetworkStatusStore} from '@/stores/network'
 import {useObdSessionStore} from '@/stores/obdSession'
 import {useSpeedCameraStore, useSpeedLimitStore} from '@/stores/speedWarnings'
 import {errands} from '../../../../test/errands'
@@ -38,8 +39,17 @@ import {
 import {runSerialized, untilNothingRunsAside} from './chain'
 import {handleLocation} from './handleLocation'
 
-const {app, backgroundTasks, location, notifications, operations, permissions, speech, system} =
-  simulatedPhone
+const {
+  app,
+  backgroundTasks,
+  location,
+  network,
+  notifications,
+  operations,
+  permissions,
+  speech,
+  system,
+} = simulatedPhone
 const server = answering(() => ({'post /gps/tracking-lock': ok({}), 'post /gps/trips': ok({})}))
 const lockedBy = (holder_device_id: string) => ({status: 409, data: {holder_device_id}})
 
@@ -589,6 +599,25 @@ it('keeps hold of a vehicle that it records when another start of it fails', asy
   expect(await requestPermissionsAndStart(7)).toMatchObject({reason: 'location_off'})
   await untilNothingRunsAside()
   expect(releases()).toEqual([])
+})
+
+it('frees a vehicle that was given up offline with the next network, unless it is recorded again', async () => {
+  const turn = async (reachability: 'online' | 'offline') => {
+    network.setReachability(reachability)
+    useNetworkStatusStore.getState().patch({isOnline: reachability === 'online'})
+    await untilNothingRunsAside()
+  }
+  for (const vehicleId of [7, 8]) {
+    await turn('online')
+    await requestPermissionsAndStart(vehicleId)
+    await turn('offline')
+    await stopTracking()
+    await untilNothingRunsAside()
+  }
+  expect(releases()).toEqual([7])
+  await requestPermissionsAndStart(8)
+  await turn('online')
+  expect(releases()).toEqual([7])
 })
 
 it('records with the app open when it may not in the background', async () => {
