@@ -32,6 +32,13 @@ export function roomFor(fills: readonly Fill[], {litres: known, isMotorbike}: Ta
   return Math.max(known || kind.least, fills.length < ENOUGH_REFUELS ? first : second)
 }
 
+/** Litres, which no car is content with for long. */
+const LITTLE = 6
+
+/** Whether it is a motorbike, or one that passes for a car since it was entered without its make. */
+export const isSmall = (fills: readonly Fill[], {isMotorbike}: Pick<Tank, 'isMotorbike'>) =>
+  isMotorbike || fills.every(({so_lit}) => so_lit < LITTLE)
+
 /** Many a motorbike is entered without its make, and so passes for a car. */
 function burnsLittle(fills: readonly Fill[], usual: number) {
   const read = fills.flatMap(fill => odometerOf(fill) ?? [])

@@ -1,7 +1,15 @@
 import {CONSUMPTION_DECIMALS, ratio, roundOrNull, spread, sum} from '../figures'
 import type {OdometerLine} from '../odometer/line'
 import {onceFor} from '../store/derived'
-import {boughtByAmount, oddlyPricedIn, repeatedIn, roomFor, type Tank, tooLargeIn} from './doubt'
+import {
+  boughtByAmount,
+  isSmall,
+  oddlyPricedIn,
+  repeatedIn,
+  roomFor,
+  type Tank,
+  tooLargeIn,
+} from './doubt'
 import {
   lastOf,
   litresPer100,
@@ -65,6 +73,8 @@ type Placed = {
 
 /** In litres for 100 km: fewer than anything with an engine takes. */
 const LEAST = 0.5
+/** The same: more than anything takes that people ride or drive each day. */
+const MOST = {small: 10, car: 30}
 /** A way is doubted on which the vehicle used less than this part of its usual consumption. */
 const LOW = 0.65
 /** The same for a way of many tanks. */
@@ -99,7 +109,7 @@ export function placeFills<F extends Fill>(
   }))
   const marks = marksOf(placed)
   measureWays(marks)
-  measureStretches(marks, roomFor(sorted, tank))
+  measureStretches(marks, roomFor(sorted, tank), MOST[isSmall(sorted, tank) ? 'small' : 'car'])
   measureLegs(placed, line)
   estimate(placed)
   return placed
@@ -107,9 +117,10 @@ export function placeFills<F extends Fill>(
 
 /**
  * Measures from full tank to full tank. Many leave “full” on when they fill a little. So a stretch on which
- * the vehicle seems to burn too little goes on, unless its tank can't have held enough.
+ * the vehicle seems to burn too little goes on, unless its tank can't have held enough. So does one on which it
+ * would have burnt more than any does.
  */
-function measureStretches(marks: Mark[], room: number) {
+function measureStretches(marks: Mark[], room: number, most: number) {
   const first = marks.flatMap(({fill}) => fill.way ?? []).slice(0, MOST_WAYS)
   const usualAtFirst = usualOn(first)
   // Without others that agree, a way tells the truth to whoever means “full”, or fills alike each time.
@@ -130,12 +141,14 @@ function measureStretches(marks: Mark[], room: number) {
       if (litresPer100(way) >= leastOn(way, usual, room)) {
         if (isHigh(way, usual)) full = withoutHalfFull(full, mark, usual)
         const whole = wayBetween(full.at(-1), mark) ?? way
-        fill.stretch = {
-          ...whole,
-          l100km: litresPer100(whole),
-          isOdd: usual === null ? !canTell(full.at(-1), mark) : isHigh(whole, usual),
+        if (litresPer100(whole) <= most) {
+          fill.stretch = {
+            ...whole,
+            l100km: litresPer100(whole),
+            isOdd: usual === null ? !canTell(full.at(-1), mark) : isHigh(whole, usual),
+          }
+          full.push(mark)
         }
-        full.push(mark)
       } else if (usual && isLow(way, usual) && emptied(fill, usual) > MOST_EMPTIED * room) {
         fill.slip = 'afterMissing'
         fill.way = null

@@ -8,6 +8,7 @@ import {ownRow, type VehicleRow} from '../vehicles/queries'
 import {isMotorbike, kindOf} from '../vehicles/vehicle'
 import {doubts, LEAST_LITRES, type Tank} from './doubt'
 import {type Fill, placeFills} from './fills'
+import {placeKnown} from './recordedWays'
 
 type RefuelRow = Omit<Fill, 'is_full_tank'> & {
   vehicle_id: number
@@ -43,15 +44,16 @@ export const refuelsOf = derived((store, vehicle) => {
   const isNew = ({ngay, odometer}: RefuelRow) =>
     ngay >= (line.since ?? '') && firstDays.get(odometer) === ngay
   const owned = store.one<VehicleRow>('select * from vehicles where id = ?', vehicle)
-  return placeFills(
-    rows.map(row => ({
-      ...row,
-      is_full_tank: Boolean(row.is_full_tank),
-      isMisread: row.odometer !== null && !(row.is_filled_in ? isNew(row) : believed.has(row.id)),
-    })),
-    line,
-    owned && tankOf(owned),
-  )
+  const fills = rows.map(row => ({
+    ...row,
+    is_full_tank: Boolean(row.is_full_tank),
+    isMisread: row.odometer !== null && !(row.is_filled_in ? isNew(row) : believed.has(row.id)),
+  }))
+  const tank = owned && tankOf(owned)
+  return placeKnown(fills, counted.at(-1), one => placeFills(one, line, tank), {
+    isMotorbike: Boolean(tank?.isMotorbike),
+    official: owned?.consumption_official ?? null,
+  })
 })
 
 const tankOf = (vehicle: VehicleRow): Tank => ({
