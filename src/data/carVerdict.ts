@@ -233,7 +233,8 @@ export function stillForbidding(
   const counting = [...had, ...known.map(info => ({info, later: drives}))].filter(
     ({info, later}) => info.can_drive === 'stop' && !isOver(info.code, later),
   )
-  return [...new Map(counting.map(({info}) => [info.code, info])).values()]
+  const names = counting.map(({info}) => info.code)
+  return counting.map(({info}) => info).filter(({code}, place) => names.indexOf(code) === place)
 }
 
 function isOver(code: string, later: readonly DriveRecord[]): boolean {
@@ -283,7 +284,8 @@ export function conditionOfRecords(
     cleared: stillForbidding([], known, infoOf),
     codes: [...open, ...since.flatMap(({codes}) => codes)],
     permanent: since.flatMap(({permanent}) => permanent),
-    hasToldCodes: lastWhole >= 0 && outdated < 0,
+    // Of a drive whose codes a later one saw go, nothing is left open.
+    hasToldCodes: lastWhole >= 0 && (outdated < 0 || cleared >= 0),
     isLampOn: holding.find(({isLampOn}) => isLampOn !== null)?.isLampOn ?? null,
     tests,
   }

@@ -260,6 +260,24 @@ it('believes no lamp of a drive whose codes were cleared since, nor calls the ca
     expect(carStateOf([], [{...drive, mil_on}])).toMatchObject({status: 'na', by: 'unread'})
 })
 
+it('keeps a code whose drive was followed by one that told nothing, as the server does', async () => {
+  const confirmed = [{code: 'P0301'}]
+  const found = {...told(7), mil_on: true, dtc_count: 1, dtc_snapshot: {confirmed}}
+  const short = {has_told_codes: false, mil_on: null, dtc_count: 0, dtc_snapshot: {confirmed: []}}
+  const went = {...short, dtc_snapshot: {confirmed: [{code: 'P0301', gone: true}]}}
+  const judged = async (...drives: DriveRecord[]) => {
+    const recordedDrives = drives.map(summary => ({vehicle_id: 1, toldAt: null, summary}))
+    useObdSessionStore.getState().patch({recordedDrives: recordedDrives as never})
+    const car = await carNow(1)
+    return car && {...judgeCar(car), isLampOn: car.isLampOn}
+  }
+  const standing = {status: 'warn', by: 'trouble', code: {code: 'P0301'}, isLampOn: true}
+  expect(await judged(short, found)).toMatchObject(standing)
+  expect(carStateOf(confirmed, [short, found])).toMatchObject({status: 'warn', by: 'trouble'})
+  expect(await judged(short, went, found)).toMatchObject({by: 'untested', isLampOn: null})
+  expect(carStateOf([], [short, went, found])).toMatchObject({by: 'untested'})
+})
+
 const told = (done: number, all = 8): DriveRecord => ({
   has_told_codes: true,
   engine_run_seconds: 1300,
@@ -313,6 +331,21 @@ it.each<[string, forbids: boolean, drives: DriveRecord[]]>([
     }
   },
 )
+
+it('keeps the meaning of a code that the server has only named, once it was cleared', async () => {
+  const organ = {key: 'engine', label: '', status: 'urgent', verdict: '', detail: 'P0217'}
+  queryClient.setQueryData(['vehicles', 1, 'health'], {data: {organs: [organ]}})
+  for (const summary of [cleared, told(0)]) {
+    const drive = {vehicle_id: 1, toldAt: null, duration_seconds: 1300, summary}
+    useObdSessionStore.getState().patch({recordedDrives: [drive] as never})
+    const known = {
+      code: 'P0217',
+      severity: 'critical',
+      title_en: expect.stringContaining('coolant'),
+    }
+    expect((await carNow(1))?.cleared).toMatchObject([known])
+  }
+})
 
 it('believes no repair while the server lacks what the car has told since', async () => {
   const organ = {key: 'engine', label: '', status: 'ok', verdict: '', left_behind: ['P0217']}

@@ -1,7 +1,7 @@
 import {Spinner} from '@/components/states/Spinner'
 import {Text} from '@/components/Text'
 import {useLang, useT} from '@/i18n'
-import {getDtcDisplayTitle} from '@/services/obd/troubleCodes'
+import {getDtcDisplayTitle, useDtcLookup} from '@/services/obd/troubleCodes'
 import {forbiddingIn, useLinkedCondition} from '@/services/obd/troubleCodes/carCondition'
 import {useFaults} from '@/services/obd/troubleCodes/faults'
 import {CodeLine} from '../cards/CodeLine'
@@ -32,7 +32,8 @@ export function Summary({vehicleId, codes}: {vehicleId: number; codes: DtcState}
 function ClearedCodes({vehicleId}: {vehicleId: number}) {
   const lang = useLang()
   const {car, organs} = useFaults(vehicleId)
-  const cleared = car?.cleared?.length ? car.cleared : forbiddingIn(organs)
+  const lookup = useDtcLookup()
+  const cleared = car?.cleared?.length ? car.cleared : forbiddingIn(organs, lookup)
   return (
     <>
       {cleared.map(info => (

@@ -2,7 +2,7 @@ import type {DtcEvent, StoredObdSession} from '@/api/obd'
 import {asRepaired, conditionOfRecords, judgeCar} from '@/data/carVerdict'
 import {useLang, useT} from '@/i18n'
 import {useLiveValues} from '@/services/obd/session/liveValues'
-import {type DtcInfo, useDtcLookup} from '@/services/obd/troubleCodes'
+import {type DtcInfo, type DtcLookup, useDtcLookup} from '@/services/obd/troubleCodes'
 import {
   type Condition,
   forbiddingIn,
@@ -35,7 +35,8 @@ type ToldOfCodes = Told & {
 export function useVehicleVerdict(vehicleId: number, records: Records): ToldOfCodes {
   const words = {lang: useLang(), t: useT()}
   const {organs, car} = useFaults(vehicleId)
-  const recorded = useRecorded(vehicleId, records)
+  const lookup = useDtcLookup()
+  const recorded = useRecorded(vehicleId, records, lookup)
   // What the server hasn't heard of counts before what it has recorded.
   const repaired = organs?.flatMap(organ => organ.repaired ?? []) ?? []
   const codes = car?.hasToldCodes
@@ -49,7 +50,7 @@ export function useVehicleVerdict(vehicleId: number, records: Records): ToldOfCo
         // The health check also knows of repairs.
         cleared: [
           ...(car?.cleared ?? []),
-          ...((organs ? forbiddingIn(organs) : recorded.cleared) ?? []),
+          ...((organs ? forbiddingIn(organs, lookup) : recorded.cleared) ?? []),
         ],
         findings: car?.findings ?? [],
         hasCharged: car?.hasCharged,
@@ -70,8 +71,12 @@ function countingIn({cleared = [], codes, permanent}: Condition): CountingCode[]
   return counting.filter(({info}, place) => info.code && names.indexOf(info.code) === place)
 }
 
-function useRecorded(vehicleId: number, {codes, sessions}: Records): Omit<Condition, 'findings'> {
-  const infoOf = infoIn(useDtcLookup())
+function useRecorded(
+  vehicleId: number,
+  {codes, sessions}: Records,
+  lookup: DtcLookup | null,
+): Omit<Condition, 'findings'> {
+  const infoOf = infoIn(lookup)
   const now = useLinkedCondition()
   const isOfVehicle = useLiveValues(({codes}) => codes.vehicleId === vehicleId)
   const isLinked = useObdSessionStore(link => link.connected && (link.vehicleId ?? 0) === vehicleId)

@@ -7,6 +7,7 @@ import {
   conditionOfDrive,
   conditionOfRecords,
   type DriveRecord,
+  hasToldCodes,
   judgeCar,
   stillForbidding,
 } from '@/data/carVerdict'
@@ -184,11 +185,21 @@ const pastFindings = (drives: readonly RecordedDrive[], now: Condition | null): 
 function conditionOfDrives(drives: readonly RecordedDrive[], lookup: DtcLookup | null): Condition {
   const summaries = drives.flatMap(({summary}) => summary ?? [])
   const infoOf = infoIn(lookup)
-  const [last] = summaries
-  const open = (last?.dtc_snapshot?.confirmed ?? []).filter(({gone}) => !gone)
-  const codes = open.map(({code}) => infoOf(code, last?.make))
+  const codes = openIn(summaries).map(({code, make}) => infoOf(code, make))
   const findings = withPast([], pastFindings(drives, null))
   return {...conditionOfRecords(codes, summaries, infoOf), findings}
+}
+
+/** A drive that hasn't told all, such as one whose link was lost at once, closes only the codes that it saw go. */
+function openIn(summaries: readonly ObdSessionSummary[]) {
+  const lastWhole = summaries.findIndex(hasToldCodes)
+  const told = summaries
+    .slice(0, lastWhole < 0 ? summaries.length : lastWhole + 1)
+    .flatMap(({make, dtc_snapshot}) =>
+      (dtc_snapshot?.confirmed ?? []).map(found => ({...found, make})),
+    )
+  const names = told.map(({code}) => code)
+  return told.filter(({code, gone}, place) => !gone && names.indexOf(code) === place)
 }
 
 /** The codes known from earlier stand until the car has told them anew. */
@@ -196,14 +207,21 @@ const withEarlierCodes = (linked: Condition, codes: Condition['codes']): Conditi
   linked.hasToldCodes ? linked : {...linked, codes: [...linked.codes, ...codes]}
 
 /** By the server's word. */
-export const forbiddingIn = (known: readonly HealthOrgan[] = []): DtcInfo[] =>
-  known.flatMap(organ => organ.forbidding ?? worstIn(organ))
+export const forbiddingIn = (
+  known: readonly HealthOrgan[] | undefined,
+  lookup: DtcLookup | null,
+): DtcInfo[] =>
+  (known ?? []).flatMap(organ => organ.forbidding ?? worstIn(organ).map(asForbidding(lookup)))
 
-/** Stored answers of older versions only name the codes, the worst first. */
-function worstIn({key, status, detail}: HealthOrgan): DtcInfo[] {
+/** Answers about a code that no recorded drive has had yet, and those of older versions, only name it: the worst first. */
+function worstIn({key, status, detail}: HealthOrgan): string[] {
   const [code] = (key === 'engine' && status === 'urgent' && detail?.match(/^[PCBU]\w{4}/)) || []
-  return code ? [{code, known: true, can_drive: 'stop'}] : []
+  return code ? [code] : []
 }
+
+const asForbidding =
+  (lookup: DtcLookup | null) =>
+  (code: string): DtcInfo => ({...infoIn(lookup)(code), known: true, can_drive: 'stop'})
 
 /** A linked car speaks for itself, but a fault of an earlier drive counts until it has shown that it is over. */
 function lastWord(
@@ -217,7 +235,7 @@ function lastWord(
   const car = linked && earlier ? withEarlier(linked, earlier, drives) : (linked ?? earlier)
   if (!car || !ifTold(car)) return null
   // Until it has told its codes, what the server says of them stands as it is.
-  const before = car.hasToldCodes ? forbiddingIn(known) : []
+  const before = car.hasToldCodes ? forbiddingIn(known, lookup) : []
   const recorded = drives.flatMap(({summary}) => (summary ? {...summary, repaired} : []))
   const told = linked?.drive ? [linked.drive, ...recorded] : recorded
   return {...car, cleared: stillForbidding(before, told, infoIn(lookup))}
@@ -246,9 +264,10 @@ export function useLastWord(vehicleId: number, answeredAt: number): Condition | 
     () => recorded.filter(unknownAt(vehicleId, answeredAt)),
     [recorded, vehicleId, answeredAt],
   )
-  const lookup = useDtcLookup(drives.length > 0)
   const foundLast = useLiveValues(state => state.foundLast)
   const {organs} = loadedHealth(vehicleId).health ?? {}
+  const isForbidden = !!linked && !!organs?.some(({status}) => status === 'urgent')
+  const lookup = useDtcLookup(drives.length > 0 || isForbidden)
   const repaired = useRepaired(vehicleId)
   return useMemo(
     () =>
