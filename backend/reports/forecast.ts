@@ -4,8 +4,8 @@ import type {Ledger, Span} from './ledger'
 /** Days of log, from which on it tells what is to come. */
 const LEAST = 30
 
-/** Paid once or twice a year: they say nothing of the months ahead. */
-const YEARLY = ['bao_hiem', 'dang_kiem', 'thue_xe']
+/** Paid once or twice a year, or only once as a fine is: they say nothing of the months ahead. */
+const RARE = ['bao_hiem', 'dang_kiem', 'thue_xe', 'khac']
 
 /**
  * What a running month or year will have cost, if it goes on as it did since the year began, or since its
@@ -23,7 +23,7 @@ export function forecast(ledger: Ledger, {from, to}: Required<Span>) {
   const fuelAhead = Math.max(0, (lately.fuel - unused) * ahead - unused)
   const fuel = money([spent.fuel, fuelAhead])
   const regular = money(
-    lately.services.filter(({loai}) => !YEARLY.includes(loai)).map(({chi_phi}) => chi_phi),
+    lately.services.filter(({loai}) => !RARE.includes(loai)).map(({chi_phi}) => chi_phi),
   )
   const service = money([spent.service, regular * ahead])
   return {total: money([fuel, service]), fuel, service}

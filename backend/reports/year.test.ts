@@ -100,10 +100,12 @@ it('foresees a year from the day on which its log began', async () => {
   const refuel = {vehicle_id: id, tong_tien: 1_000_000, so_lit: 45, odometer: 13_000}
   await owner.post('/refuels', refuel)
   expect((await foreseen()).total).toBeLessThan(10_000_000)
-  // What is paid once a year isn't expected again.
+  // What is paid once a year isn't expected again, nor is a fine.
   const insurance = {vehicle_id: id, loai: 'bao_hiem', hang_muc: 'Bảo hiểm thân vỏ'}
   await owner.post('/services', {...insurance, chi_phi: 7_000_000})
-  expect(await foreseen()).toMatchObject({service: 7_000_000})
+  const fine = {vehicle_id: id, loai: 'khac', hang_muc: 'Phạt vượt đèn đỏ'}
+  await owner.post('/services', {...fine, chi_phi: 5_000_000})
+  expect(await foreseen()).toMatchObject({service: 12_000_000})
   // Nobody pays for the days ahead of a vehicle that isn't driven.
   for (const state of [{dang_nghi: true}, {dang_nghi: false, is_sold: true}]) {
     backend.store.update('vehicles', id, state)

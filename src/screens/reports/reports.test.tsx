@@ -89,6 +89,14 @@ it('shows the vehicle that a navigation names, also when the one before named th
   await total('6.200.000đ')
 })
 
+it('writes how much of the year is over as its reader does', async () => {
+  server.answer({
+    'get /vehicles/7/report': year({spend_forecast: {total: 9_000_000, pct_elapsed: 24.7}}),
+  })
+  await open({vehicleId: 7})
+  await screen.findByText('Tính theo mức chi đến nay (đã qua 24,7% năm)')
+})
+
 it('opens the year that is running where the car is', async () => {
   jest.useFakeTimers({now: new Date('2027-01-01T09:00:00+07:00'), advanceTimers: true})
   const california = {...usMarket, timezone: 'America/Los_Angeles'}

@@ -2,7 +2,7 @@ import type {YearReport} from '@/api/yearReport'
 import {useFuelT} from '@/components/fuelWords'
 import {Text} from '@/components/Text'
 import {useT} from '@/i18n'
-import {DISTANCE_LABEL, NO_VALUE} from '@/region'
+import {DISTANCE_LABEL, formatShort, NO_VALUE} from '@/region'
 import {useFormat, useRegion} from '@/stores/region'
 import {useColors} from '@/stores/theme'
 import {CardRows, fmtNum, SectionCard} from '../reportCards'
@@ -62,7 +62,7 @@ export function Forecast({forecast, year}: Pick<YearReport, 'forecast'> & {year:
     <SectionCard title={t('reports.forecast_title', {year})}>
       {elapsed != null && (
         <Text kind="small" tone="quiet">
-          {t('reports.forecast_note', {pct: elapsed})}
+          {t('reports.forecast_note', {pct: formatShort(Number(elapsed), 1)})}
         </Text>
       )}
       <CardRows
