@@ -16,7 +16,7 @@ export function useTellDoubt() {
   const leave = useLeaveScreen()
   return (warning: string, {name, params}: EditForm, onRead: () => void = leave): void =>
     ask({
-      title: translate('common.warning'),
+      title: translate('common.saved'),
       message: warning,
       buttons: [
         {
