@@ -150,7 +150,7 @@ export const trips: Record<keyof typeof vi, string> = {
   'gps_trips.no_room':
     "Your phone is out of storage, so the last trip isn't saved yet. Free up some space, and it will be saved by itself.",
   'gps_trips.notif_auto_shutdown':
-    'Trip tracking paused to save battery (no movement for 20 min). Turn it back on when needed.',
+    'Trip tracking paused to save battery (no movement for {{min}} min). Turn it back on when needed.',
   'gps_trips.notif_autosaved_stale': 'Auto-saved a {{km}} km trip (GPS signal lost too long).',
   'gps_trips.notif_autosaved_interrupted':
     'Auto-saved an interrupted {{km}} km trip (the system killed the background app). Turn off battery optimization for Tarquel in Settings to avoid this happening again.',

@@ -150,7 +150,7 @@ export const trips: Record<keyof typeof vi, string> = {
   'gps_trips.no_room':
     '端末の空き容量が足りないため、直前の走行記録をまだ保存できていません。空き容量を増やすと、自動で保存されます。',
   'gps_trips.notif_auto_shutdown':
-    '20分間動きがなかったため、電池節約のために自動記録を停止しました。必要なときにまたオンにしてください。',
+    '{{min}}分間動きがなかったため、電池節約のために自動記録を停止しました。必要なときにまたオンにしてください。',
   'gps_trips.notif_autosaved_stale':
     'GPS信号が長く途切れたため、{{km}} kmの走行記録を自動で保存しました。',
   'gps_trips.notif_autosaved_interrupted':

@@ -147,7 +147,7 @@ export const trips = {
   'gps_trips.no_room':
     'Điện thoại hết dung lượng nên hành trình vừa rồi chưa lưu được. Xoá bớt dữ liệu trong máy, app sẽ tự lưu.',
   'gps_trips.notif_auto_shutdown':
-    'Đã tạm dừng theo dõi hành trình để tiết kiệm pin (xe không di chuyển 20 phút). Bật lại khi cần.',
+    'Đã tạm dừng theo dõi hành trình để tiết kiệm pin (xe không di chuyển {{min}} phút). Bật lại khi cần.',
   'gps_trips.notif_autosaved_stale': 'Đã tự lưu hành trình {{km}} km (GPS mất tín hiệu quá lâu).',
   'gps_trips.notif_autosaved_interrupted':
     'Đã tự lưu hành trình {{km}} km bị gián đoạn (app bị hệ thống tắt nền). Hãy tắt tối ưu pin cho Tarquel trong Cài đặt để tránh lặp lại.',

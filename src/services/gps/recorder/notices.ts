@@ -1,3 +1,4 @@
+import {MINUTE_MS} from '@/data/durations'
 import {type TextKey, translate} from '@/i18n'
 import {inTime} from '@/platform/inTime'
 import {type NotificationData, notifications} from '@/platform/notifications'
@@ -14,6 +15,10 @@ export function tell(key: TextKey, km?: number, data?: NotificationData): Promis
     km === undefined ? undefined : {km: formatNumber(km, Number.isInteger(km) ? 0 : 1)}
   return show('Tarquel', translate(key, distance), data)
 }
+
+/** The recorder has stopped itself, since for so long nobody has driven. */
+export const tellOfShutdown = (afterMs: number): Promise<void> =>
+  show('Tarquel', translate('gps_trips.notif_auto_shutdown', {min: afterMs / MINUTE_MS}))
 
 const lockedBy = storedEach('gps_trip_locked_notified_*', text)
 const permissionMissedOn = storedEach('gps_trip_missing_permission_notified_*', text)

@@ -835,7 +835,7 @@ it('goes to sleep after four minutes without a drive, and leaves no warning on s
   expect(await isTrackingActive()).toBe(false)
   expect(useSpeedLimitStore.getState()).toMatchObject({limitKmh: null, isOver: false})
   expect(useSpeedCameraStore.getState().distanceM).toBeNull()
-  expect(notices()).toEqual([expect.stringContaining('tiết kiệm pin')])
+  expect(notices()).toEqual([expect.stringContaining('không di chuyển 4 phút')])
 })
 
 it('lets the driving display know that positions fail to come, until it is stopped', async () => {
@@ -888,7 +888,7 @@ it('waits on while a car is linked, also behind a dark screen, and records its n
   useObdSessionStore.getState().patch({connected: false})
   await drive(21, 0)
   expect(running()).toEqual([])
-  expect(notices()).toEqual([expect.stringContaining('tiết kiệm pin')])
+  expect(notices()).toEqual([expect.stringContaining('không di chuyển 20 phút')])
 })
 
 it('gives a vehicle up behind a dark screen without cutting off its link', async () => {

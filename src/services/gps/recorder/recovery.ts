@@ -5,7 +5,7 @@ import {restoreSaved} from '@/stores/restore'
 import {isTrackingActive} from '../tracking'
 import {letRunOnAside, runSerialized} from './chain'
 import {hasArrived} from './measure'
-import {tell} from './notices'
+import {tell, tellOfShutdown} from './notices'
 import {resumeTracking} from './pause'
 import {requestPermissionsAndStart, type StartResult} from './start'
 import {autoShutdown} from './stop'
@@ -18,6 +18,7 @@ import {
   isInTrip,
   isSilent,
   presentOf,
+  SILENCE_MS,
   silenceMs,
 } from './tripState'
 import {isCarLinked, stopGpsLocationTask} from './updates'
@@ -71,7 +72,7 @@ async function endSilentTrip(state: GpsTripState): Promise<boolean> {
   if (!hasArrived(state)) await cutOff(state, 'stale')
   else {
     await cutOff(state)
-    await tell('gps_trips.notif_auto_shutdown')
+    await tellOfShutdown(SILENCE_MS)
   }
   return true
 }

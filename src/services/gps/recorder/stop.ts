@@ -2,10 +2,10 @@ import type {GpsTrip} from '@/api/trips'
 import {isTrackingActive} from '../tracking'
 import {runSerialized} from './chain'
 import {claimLock, releaseLock} from './lock'
-import {tell} from './notices'
+import {tell, tellOfShutdown} from './notices'
 import {readState} from './storage'
 import {beginAnew, endTrip, endTripQuietly, waitsForRoom} from './trip'
-import {cutShortBy, type GpsTripState, isInTrip, SHORTEST_TRIP_KM} from './tripState'
+import {cutShortBy, type GpsTripState, idleLimitMs, isInTrip, SHORTEST_TRIP_KM} from './tripState'
 import {stopGpsLocationTask} from './updates'
 
 /** Ends recording for good; gives the trip that was saved. */
@@ -43,8 +43,9 @@ export async function stopRecordingOf(vehicleId: number): Promise<void> {
 /** Stops a recorder that has waited too long for a drive. Call it within a step of the chain. */
 export async function autoShutdown(vehicleId: number | null): Promise<void> {
   if (await isTrackingActive()) await stopGpsLocationTask()
+  const waitedMs = idleLimitMs(await readState())
   await beginAnew({vehicleId})
-  await tell('gps_trips.notif_auto_shutdown')
+  await tellOfShutdown(waitedMs)
 }
 
 /** Claims the vehicle again, or gives it up to the phone that has it by now. */

@@ -146,7 +146,7 @@ export const idleLimitMs = ({hasHadTripSinceArm}: GpsTripState): number =>
   (hasHadTripSinceArm ? 20 : 4) * MINUTE_MS
 
 /** So long without positions ends a trip: what follows is another drive. */
-const SILENCE_MS = 15 * MINUTE_MS
+export const SILENCE_MS = 15 * MINUTE_MS
 
 /** Since when no position has come; infinite when there never was one. */
 export const silenceMs = ({lastTs, heardAt}: GpsTripState): number =>
