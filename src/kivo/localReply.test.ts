@@ -91,6 +91,11 @@ test.each([
   ],
   [
     'expense.summary',
+    {this_month: {...march, tong_lit: 72.124}},
+    'Tháng này bạn đã chi 500.000đ tiền nhiên liệu (72,12L, 2 lần đổ).',
+  ],
+  [
+    'expense.summary',
     {this_month: {...march, tong_lit: 0}, is_electric: true},
     'Tháng này bạn đã chi 500.000đ tiền sạc (2 lần sạc).',
   ],

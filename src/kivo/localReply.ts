@@ -11,9 +11,10 @@ import {daysApart} from '@/recognition/spokenDays'
 import {
   cToTemp,
   formatCostPerDistance,
+  formatShort,
   formatVND,
   kmForDisplay,
-  litersToInputRaw,
+  litersToVolume,
   type RegionProfile,
   TEMP_LABEL,
   translateUnits,
@@ -274,7 +275,7 @@ const formatMonthLine = (
     ? t(isElectric ? 'kivo.local.expense.charging' : 'kivo.local.expense.summary', {
         month,
         amount: formatVND(spent.tong_tien, region),
-        liters: litersToInputRaw(spent.tong_lit ?? 0, region),
+        liters: formatShort(litersToVolume(spent.tong_lit ?? 0, region.volume), 2, region),
         count: spent.so_lan ?? 0,
       })
     : t('kivo.local.expense.none', {month})
