@@ -103,6 +103,22 @@ describe('the list of vehicles', () => {
     expect(screen.getAllByText(/ngày chưa chạy/)).toHaveLength(1)
   })
 
+  it('takes a refuel for driving, also where nobody read its odometer', async () => {
+    const ago = (days: number) => dayjs().subtract(days, 'day').format()
+    const refuel = (days: number) => ({id: days, ngay: ago(days).slice(0, 10), odometer: 45_000})
+    server.answer({
+      'get /vehicles': ok({
+        data: [vios, wave],
+        meta: {obd_last_connected: {7: ago(14), 8: ago(14)}},
+      }),
+      'get /odometer': ok({data: []}),
+      'get /refuels': ({params}) => ok({data: [refuel(params.vehicle === 7 ? 0 : 9), refuel(12)]}),
+    })
+    await open('VehiclesList')
+    await screen.findByText('9 ngày chưa chạy')
+    expect(screen.getAllByText(/ngày chưa chạy/)).toHaveLength(1)
+  })
+
   it('praises no car that overheats, nor before it is known how its score stands now', async () => {
     const meta = {scores: {7: {total: 82, band: {key: 'good', label: 'Tốt'}}}}
     const health = late()

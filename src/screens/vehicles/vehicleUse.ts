@@ -3,6 +3,7 @@ import {useQuery} from '@tanstack/react-query'
 import {useCallback} from 'react'
 import {listIn} from '@/api/client/client'
 import {type OdometerReading, odometerPage} from '@/api/odometer'
+import {type Refuel, refuelPage} from '@/api/refuels'
 import {useLatestGpsTrip} from '@/api/trips'
 import {useStateFor} from '@/components/useStateFor'
 import {daysBetween, todayStr} from '@/region/day'
@@ -69,12 +70,17 @@ export function useParkedDays(
     daysSinceEpochMs(obdLastConnected ? Date.parse(obdLastConnected) : null),
   )
   const isParked = days !== null && days >= PARKED_DAYS
-  // Phone and adapter may have stayed at home, while the refuels show that it was driven.
-  const {data: readings} = useQuery(odometerPage(isParked ? vehicleId : undefined))
-  if (!isParked || !readings) return null
+  // Phone and adapter may have stayed at home, while the log shows that it was driven.
+  const asked = isParked ? vehicleId : undefined
+  const {data: readings} = useQuery(odometerPage(asked))
+  const {data: refuels} = useQuery(refuelPage(asked))
+  if (!isParked || !readings || !refuels) return null
   const driven = listIn<OdometerReading>(readings).find(
     ({km_since_last}) => Number(km_since_last) > 0,
   )
-  const since = Math.min(days, driven ? daysBetween(driven.ngay, todayStr()) : days)
+  // It came to the pump, whatever its odometer says.
+  const [refuelled] = listIn<Refuel>(refuels)
+  const logged = [driven, refuelled].flatMap(one => (one ? daysBetween(one.ngay, todayStr()) : []))
+  const since = Math.min(days, ...logged)
   return since >= PARKED_DAYS ? since : null
 }
