@@ -193,12 +193,15 @@ function statusByDate(days: number, months?: number | null): ReminderStatus {
 const asOneRecord = (row: Evaluated): Reminder =>
   row?.reminder ? {...row.reminder, ...row.eval} : (row as Reminder)
 
+/** A vehicle's reminders as the server has them now. */
+export const newestReminders = async (vehicleId: number): Promise<Reminder[]> =>
+  flattenReminders((await remindersApi.list(vehicleId)).data)
+
 /** The reminder as the server has it now; null when its vehicle has none of that id. */
 export const useReminder = (vehicleId: number, id: number) =>
-  useStoredRecord<Reminder | null>(['reminder', id], async () => {
-    const {data} = await remindersApi.list(vehicleId)
-    return {data: {data: flattenReminders(data).find(one => one.id === id) ?? null}}
-  })
+  useStoredRecord<Reminder | null>(['reminder', id], async () => ({
+    data: {data: (await newestReminders(vehicleId)).find(one => one.id === id) ?? null},
+  }))
 
 type NewReminder = {vehicleId: number; data: ReminderFields}
 
@@ -217,7 +220,7 @@ export const useCreateReminder = () =>
     vehicleOf: ({vehicleId}) => vehicleId,
     delete: remindersApi.delete,
     latest: async ({vehicleId}) => flattenReminders(await latestOf(reminderList(vehicleId))),
-    load: async ({vehicleId}) => flattenReminders((await remindersApi.list(vehicleId)).data),
+    load: ({vehicleId}) => newestReminders(vehicleId),
     isSame: (stored: Reminder, {data}: NewReminder) =>
       sameFields.every(name => (stored[name] ?? null) === data[name]),
     isLike: ({hang_muc}, {data}) => hang_muc === data.hang_muc,

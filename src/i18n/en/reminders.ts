@@ -49,6 +49,8 @@ export const reminders: Record<keyof typeof vi, string> = {
     'These were auto-estimated. Confirm so the app starts reminding you.',
   'reminders.confirm_selected_button': 'Confirm ({{n}})',
   'reminders.confirm_none_button': 'Remove these',
+  'reminders.confirmed_elsewhere':
+    'Some of these were just confirmed on another phone, so they stay. You can still delete them one by one.',
   'reminders.renew': 'Renew',
   'reminders.renew_sub': 'Enter the new renewal date',
   'reminders.status_off': 'Off',

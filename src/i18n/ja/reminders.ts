@@ -48,6 +48,8 @@ export const reminders: Record<keyof typeof vi, string> = {
   'reminders.confirm_all_desc': '自動で推定した時期です。確定するとお知らせが始まります。',
   'reminders.confirm_selected_button': '確定 ({{n}})',
   'reminders.confirm_none_button': 'これらを削除',
+  'reminders.confirmed_elsewhere':
+    '別の端末で確定された項目があるため、削除せずに残しました。不要な場合は1件ずつ削除してください。',
   'reminders.renew': '期限を更新',
   'reminders.renew_sub': '新しい期限日を入力してください',
   'reminders.status_off': 'オフ',

@@ -46,6 +46,8 @@ export const reminders = {
     'Các mốc này được ước tính tự động. Xác nhận để Tarquel bắt đầu nhắc bạn.',
   'reminders.confirm_selected_button': 'Xác nhận ({{n}})',
   'reminders.confirm_none_button': 'Bỏ các mốc này',
+  'reminders.confirmed_elsewhere':
+    'Có mốc vừa được xác nhận trên máy khác nên vẫn được giữ lại. Nếu không cần, bạn xoá từng lời nhắc nhé.',
   'reminders.renew': 'Gia hạn',
   'reminders.renew_sub': 'Nhập ngày hết hạn mới',
   'reminders.status_off': 'Đang tắt',

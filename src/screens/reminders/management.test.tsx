@@ -1,6 +1,7 @@
 import {CommonActions} from '@react-navigation/native'
 import {act, fireEvent, screen, waitFor} from '@testing-library/react'
 import {changed} from '@/api/cache/changes'
+import {translate} from '@/i18n'
 import {useQuestions} from '@/platform/dialogs'
 import {simulatedPhone} from '@/platform/simulated/phone'
 import {usMarket} from '../../../test/regions'
@@ -105,7 +106,12 @@ describe('the reminders of a vehicle', () => {
     fireEvent.click(await screen.findByText('3 mốc ước tính'))
     await act(async () => fireEvent.click(screen.getByRole('checkbox', {name: 'Việc 4'})))
     const list = late()
-    server.answer({'get /vehicles/7/reminders': list.answer})
+    server.answer({
+      'delete /reminders/4': () => {
+        server.answer({'get /vehicles/7/reminders': list.answer})
+        return ok({data: null})
+      },
+    })
     await press('Xác nhận (2)')
     expect(server.changes()).toEqual([
       'post /vehicles/7/reminders/confirm-all',
@@ -116,6 +122,21 @@ describe('the reminders of a vehicle', () => {
     expect(screen.queryByRole('checkbox', {name: 'Việc 4'})).toBeNull()
     await act(async () => list.give(ok({data: [row(3, 'Việc 3'), row(5, 'Việc 5')]})))
     expect(screen.queryByRole('checkbox')).toBeNull()
+  })
+
+  it('removes no estimate that another phone has confirmed since', async () => {
+    const guessed = [3, 4].map(id => row(id, `Việc ${id}`, {cho_xac_nhan: 1}))
+    server.answer({'get /vehicles/7/reminders': ok({data: guessed})})
+    await open()
+    fireEvent.click(await screen.findByText('2 mốc ước tính'))
+    for (const name of ['Việc 3', 'Việc 4']) {
+      await act(async () => fireEvent.click(screen.getByRole('checkbox', {name})))
+    }
+    const confirmed = [row(3, 'Việc 3'), ...guessed.slice(1)]
+    server.answer({'get /vehicles/7/reminders': ok({data: confirmed})})
+    await press('Bỏ các mốc này')
+    await reply(translate('reminders.confirmed_elsewhere'))
+    expect(server.changes()).toEqual(['delete /reminders/4'])
   })
 
   it('keeps what was unticked when that fails, so that the next try means the same', async () => {

@@ -1,6 +1,7 @@
 import {useState} from 'react'
 import {StyleSheet, View} from 'react-native'
 import {
+  newestReminders,
   type Reminder,
   reminderName,
   useConfirmAllReminders,
@@ -9,7 +10,7 @@ import {
 } from '@/api/reminders'
 import {Button} from '@/components/buttons/Button'
 import {Card} from '@/components/cards/Card'
-import {showRefusal} from '@/components/dialogs/dialogs'
+import {showRefusal, tell} from '@/components/dialogs/dialogs'
 import {showSuccess} from '@/components/form/SuccessPulse'
 import {Icon} from '@/components/icons/Icon'
 import {space} from '@/components/look'
@@ -81,12 +82,20 @@ function useSettling(vehicleId: number) {
   const {refetch} = useReminders(vehicleId)
   const [isSettling, setSettling] = useState(false)
 
+  /** Leaves those that another phone has confirmed since. */
+  async function drop(ids: number[]) {
+    const known = (await newestReminders(vehicleId)).filter(({id}) => ids.includes(id))
+    const estimates = known.filter(({cho_xac_nhan}) => cho_xac_nhan)
+    await Promise.all(estimates.map(({id}) => remove(id)))
+    if (estimates.length < known.length) tell('common.notice', 'reminders.confirmed_elsewhere')
+  }
+
   /** Answers whether all of it could be saved. */
   async function settle(kept: number[], dropped: number[]): Promise<boolean> {
     setSettling(true)
     const results = await Promise.allSettled([
-      ...(kept.length ? [confirmAll({vehicleId, ids: kept})] : []),
-      ...dropped.map(id => remove(id)),
+      kept.length && confirmAll({vehicleId, ids: kept}),
+      dropped.length && drop(dropped),
     ])
     const failure = results.find(({status}) => status === 'rejected')
     if (failure)
