@@ -1189,6 +1189,23 @@ test.each([
   expect(answered('lái xe được không', told)).toMatch(expected)
 })
 
+test('says what a vehicle uses so far where too little is logged to judge it', () => {
+  const told = {
+    'vehicle.getFuelConsumptionHealth': {status: 'unavailable', reason: 'not_enough_data'},
+    'expense.summary': {status: 'ok', all_time: {l100: 1.6}},
+  }
+  const answer = answered('xe tôi ăn bao nhiêu xăng 100km?', told)
+  expect(answer).toBe('Trung bình từ trước tới giờ: 1,6 L/100km.')
+})
+
+test.each([
+  ['năm mươi nghìn', '50k'],
+  ['cà phê ba mươi ngàn', 'cà phê 30k'],
+])('"%s" is "%s"', (words, digits) => {
+  expect(answered(words, {})).toBe(answered(digits, {}))
+  expect(answered(words, {})).not.toMatch(/không biết/)
+})
+
 test('tells of what is overdue by its distance, though nobody can say since when', () => {
   const row = (hang_muc: string, status: string) => ({
     reminder: {hang_muc, loai: 'bao_duong'},

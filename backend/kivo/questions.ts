@@ -173,9 +173,10 @@ const consumption: Question['ask'] = (sentence, today) => {
     return [{tool: 'vehicle.getLifetimeCost', tell: answers.fuelPerKm}]
   // "Chạy 100 cây tốn bao nhiêu tiền xăng?"
   if (asksForMoney.test(sentence.text) && WAY.test(sentence.text)) return tripFuel(sentence, today)
+  const soFar: Ask = {tool: 'expense.summary', tell: answers.usualConsumption(sentence)}
   const usual: Ask[] = [
-    {tool: 'vehicle.getFuelConsumptionHealth', tell: answers.consumption},
-    {tool: 'expense.summary', tell: answers.usualConsumption(sentence)},
+    {tool: 'vehicle.getFuelConsumptionHealth', tell: answers.consumption, otherwise: soFar},
+    soFar,
   ]
   return thanBefore.test(sentence.text)
     ? [{tool: 'maintenance.expenseSummary', tell: answers.usedLately, otherwise: usual[0]}]

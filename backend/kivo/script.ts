@@ -5,7 +5,7 @@ import {ALARMS, NATIONAL_NUMBERS, POLICE_NUMBERS, RESCUE_NUMBERS} from './alarms
 import {CAN_DO, GOODBYE, reasonText, WELCOME} from './answers'
 import {toldOfOrdered, vehicleOfOrdered} from './ordered'
 import {type Ask, asksOf, asksOfDays, DONT_KNOW, NOT_THE_REST} from './questions'
-import type {Outcomes} from './quoted'
+import {NO_DATA, type Outcomes} from './quoted'
 import type {Reader, Sentence} from './sentence'
 import {type Message, meant, outcomesSince} from './talk'
 import {
@@ -131,5 +131,6 @@ function askedOf(ask: Ask, language: Language, outcomes: Outcomes): Call | Told 
   const other = otherwise && askedOf(otherwise, language, outcomes)
   if (!other || 'call' in other) return other ?? reason
   if (!other.isKnown) return reason
-  return outcome.status === 'ok' ? other : {...other, words: `${reason.words} ${other.words}`}
+  const isPlain = outcome.status === 'ok' || reason.words === NO_DATA[language]
+  return isPlain ? other : {...other, words: `${reason.words} ${other.words}`}
 }

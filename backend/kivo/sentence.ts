@@ -1,5 +1,6 @@
 import type {Danger} from '@/recognition/danger'
 import {foreignNumbersInDigits} from '@/recognition/foreignNumerals'
+import {NUMBER_WORDS} from '@/recognition/numerals'
 import {inOneCase, phrase} from '@/recognition/phrases'
 import {severalVehicles} from '@/recognition/severalVehicles'
 import {daysApart, oneBefore, type SpokenDays} from '@/recognition/spokenDays'
@@ -170,6 +171,10 @@ export const isTripAsked = (topics: ReadonlySet<Topic>): boolean =>
   (['fuel', 'litres'] as const).some(topic => topics.has(topic)) &&
   (['money', 'much', 'price', 'litres', 'eachLitre'] as const).some(topic => topics.has(topic))
 const MOST_WORDS_OF_PLACE = 3
+const SUM_IN_WORDS = phrase(
+  `\\b(?:(?:${NUMBER_WORDS.join('|')}) )+(?:nghìn|ngàn|triệu)(?: rưỡi)?(?: đồng)?\\b`,
+  'g',
+)
 /** Of Japanese each letter is one: "ニャチャンまで". */
 const MOST_LETTERS_OF_PLACE = 8
 
@@ -236,7 +241,7 @@ function readPart(
   const amounts = amountsIn(ofOne.replace(troubleCode, ' '), currency)
   const codes = codesIn(text)
   const [code] = codes
-  const words = withoutPartTank(text).replace(troubleCode, ' ')
+  const words = withoutPartTank(text).replace(troubleCode, ' ').replace(SUM_IN_WORDS, '1k')
   const {heard, unknown: strange, language} = readWords(words.replace(AMOUNTS, ' ; '), typed)
   // "At the Honda dealer"
   const makes = vehicles.map(({make}) => inOneCase(make ?? ''))
