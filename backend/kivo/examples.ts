@@ -186,7 +186,8 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
     `xe sắp phải làm gì; có gì tới hạn không; sắp tới xe cần lo gì; có món nào tới kỳ rồi không; còn việc gì cho xe chưa làm; giấy tờ nào gần hết; tháng này phải lo vụ gì cho xe;
      có gì bị trễ không; việc nào cho xe gấp nhất`,
     `what is due next on the car; is anything overdue; do I have any overdue stuff; any overdue things i should know about; anything I need to take care of on the car; what's on the to do list for the car; have I forgotten anything for the car; what jobs are waiting;
-     does anything want doing soon; which papers need sorting; am I behind on anything`,
+     does anything want doing soon; which papers need sorting; am I behind on anything;
+     any upcoming jobs for the car; what maintenance is coming up; what does the car need next`,
     `次にやる整備は何; 期限切れのものはある; 車のことで忘れてることある; 近々やらないといけないことは; 手続きで急ぐものは; 車で片付けないといけない用事; 何か期限の迫ってるものある; 遅れてるものない; 今月中に済ませないといけないこと; やり残してる整備; 後回しにしてるもの`,
   ],
 
@@ -199,7 +200,7 @@ export const EXAMPLES: Readonly<Record<string, Sentences>> = {
   'trouble vehicle': [
     `xe có vấn đề gì không; tình trạng xe thế nào; xe có gì khiến mình phải lo không; con xe dạo này sao rồi; xe có bệnh gì không; xe còn ngon lành chứ; xe có chỗ nào không ổn`,
     `is there anything wrong with my car; is my car okay; is anything up with the car; how's she doing; does the car feel well; should anything about the car bother me; is my ride in good nick;
-     anything wrong under the hood`,
+     anything wrong under the hood; is something up with the car`,
     `車に問題はない; 車の状態はどう; 車の具合どう; この車どこか悪いとこある; 愛車は元気にしてる; 車で気をつけることある; 最近の車の調子は; 車の具合は; 旅行の前に見ておくところある; 車のコンディションは`,
   ],
   'danger drive': [
