@@ -28,13 +28,14 @@ export function SearchStatus({setup}: Props) {
   const {primary, textSecondary} = useColors()
   const link = useObdSessionStore(session => session.link)
   const setting = useStore(setup.store)
-  const {mode, chosenId, willLinkByItself, isPreparing, isBluetoothOff} = setting
+  const {mode, chosenId, willLinkByItself, isPreparing, isAwaitingClassic, isBluetoothOff} = setting
   const search = useStore(setup.search)
   const {foundDevices, scanCooldownUntil} = search
   const seconds = useSecondsUntil(scanCooldownUntil)
 
   const isLe = mode === 'ble'
-  const isScanning = search.isScanning || (isLe && isPreparing && link === 'disconnected')
+  const isLooking = isLe ? isPreparing : isAwaitingClassic && !setting.failure
+  const isScanning = search.isScanning || (isLooking && link === 'disconnected')
   const isBusy = isScanning || link !== 'disconnected'
   // The lost link comes back by itself, but not without Bluetooth.
   const isHeldUp = isBluetoothOff && link === 'reconnecting'

@@ -307,7 +307,38 @@ it('links a Classic adapter that a link names, and says why it couldn’t be lis
   expect(setup.search.getState().isScanning).toBe(false)
   expect(setup.store.getState().classicDevices).toContainEqual(CLASSIC_ADAPTER)
   // Its own adapter is in the list, but not in reach.
-  expect(setup.store.getState().failure?.key).toBe('obd.connect_hw_timeout')
+  expect(setup.store.getState()).toMatchObject({failure: null, isAwaitingClassic: true})
+  expect(operations.calls('btPairing.connectClassic')).toHaveLength(1)
+})
+
+it.each([ble, classic])(
+  'looks again once the user lets it link by itself: $transport',
+  async own => {
+    await savePairing({...ALTIS, ...own, autoConnect: false})
+    const setup = await open(ALTIS)
+    await pass(20_000)
+    expect(onLive).not.toHaveBeenCalled()
+    await savePairing({...ALTIS, ...own, autoConnect: true})
+    setup.followSwitch()
+    await pass(8000)
+    expect(onLive).toHaveBeenCalledTimes(1)
+  },
+)
+
+it.each([
+  [ALTIS, 'disconnected'],
+  [CITY, 'reconnecting'],
+])('ends the lost link of a forgotten adapter, and no other: %j', async (forgotten, state) => {
+  const adapter = {transport: 'ble', id: ADAPTER.id, name: 'VLINK 3270'} as const
+  await during(obdConnection.connect(adapter, {id: 1, name: 'Altis'}, 'trip'))
+  car.setPower(false)
+  await pass(3000)
+  const setup = await open(forgotten)
+  await during(setup.leaveToUser())
+  expect(obdConnection.store.getState().state).toBe(state)
+  car.setPower(true)
+  await pass(40_000)
+  expect(obdConnection.store.getState().state).toBe(state.replace('reconnecting', 'connected'))
 })
 
 it('searches again as soon as Bluetooth is switched on', async () => {

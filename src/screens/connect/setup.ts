@@ -37,6 +37,8 @@ type Setup = {
   /** The devices that are paired in the phone's own settings. */
   classicDevices: ClassicDevice[]
   isLoadingClassic: boolean
+  /** The vehicle's own Classic adapter is asked again and again until it answers. */
+  isAwaitingClassic: boolean
   /** The adapter that was last to be linked, in the lists of now. */
   chosenId: string | null
   /** Why it wasn't or, where none was chosen, why the paired ones couldn't be listed. */
@@ -64,6 +66,7 @@ export function createSetup(
     isBluetoothOff: false,
     classicDevices: [],
     isLoadingClassic: false,
+    isAwaitingClassic: false,
     chosenId: null,
     failure: null,
   }))
@@ -76,6 +79,8 @@ export function createSetup(
   let mayTurnToClassic = !autoConnectDeviceId
   let looks = 0
   let nextLook: ReturnType<typeof setTimeout> | undefined
+  /** An adapter takes one connection at a time, and asking it is one. */
+  let asking: Promise<boolean> = Promise.resolve(false)
 
   /** The adapter that the screen was opened for, such as by a tag, else the vehicle's own. */
   async function findTarget(): Promise<typeof target> {
@@ -94,6 +99,7 @@ export function createSetup(
   async function chooseTarget(): Promise<void> {
     target = await findTarget()
     store.setState({willLinkByItself: !!target && !autoConnectDeviceId})
+    if (!target) store.setState({isAwaitingClassic: false})
   }
 
   async function scan(): Promise<void> {
@@ -106,7 +112,13 @@ export function createSetup(
     store.setState({isPreparing: false})
   }
 
-  async function loadClassic(): Promise<void> {
+  /** The phone lists a paired adapter wherever it is: only one that answers is in reach. */
+  function isInReach(address: string): Promise<boolean> {
+    asking = btPairing.isInReach(address).catch(() => false)
+    return asking
+  }
+
+  async function loadClassic(hasAnswered = false): Promise<void> {
     store.setState({isLoadingClassic: true, chosenId: null, failure: null})
     try {
       if (!(await bleService.requestPermissions('classic')))
@@ -114,8 +126,11 @@ export function createSetup(
       const classicDevices = await btPairing.discoverDevices()
       store.setState({classicDevices, isLoadingClassic: false})
       const wanted = classicDevices.find(({address}) => address === target?.id)
-      // A running drive isn't asked about for an adapter that isn't there.
-      if (wanted && (isIn('disconnected') || (await btPairing.isInReach(wanted.address))))
+      const wasLinked = !isIn('disconnected')
+      store.setState({isAwaitingClassic: !!wanted})
+      const isThere = !!wanted && (hasAnswered || (await isInReach(wanted.address)))
+      // The user may have chosen another one meanwhile.
+      if (isThere && (wasLinked || awaited()))
         await linkByItself({transport: 'classic', id: wanted.address, name: wanted.name})
       else stayLinked()
       if (target?.transport === 'classic') lookAgain()
@@ -162,14 +177,17 @@ export function createSetup(
 
   /** Keeps what the screen, or a tag, has promised: the adapter is linked once it is found. */
   function lookAgain(): void {
-    if (looks++ >= LOOKS_AT_MOST) return
+    if (looks++ >= LOOKS_AT_MOST) {
+      store.setState({isAwaitingClassic: false})
+      return
+    }
     clearTimeout(nextLook)
     nextLook = setTimeout(async () => {
       const wanted = awaited()
       if (wanted?.transport === 'ble') search.start(store.getState().showAll)
       if (wanted?.transport !== 'classic') return
-      if (!(await btPairing.isInReach(wanted.id).catch(() => false))) lookAgain()
-      else if (awaited()) loadClassic()
+      if (!(await isInReach(wanted.id))) lookAgain()
+      else if (awaited()) loadClassic(true)
     }, LOOKS_AGAIN_AFTER_MS)
   }
 
@@ -199,6 +217,7 @@ export function createSetup(
         return
       }
       if (!isIn('disconnected')) await obdConnection.disconnect()
+      if (adapter.transport === 'classic') await asking
       const car = vehicleId
         ? {...vehicle, isChosen: !autoConnectDeviceId}
         : await likelyVehicle(adapter)
@@ -276,7 +295,7 @@ export function createSetup(
     search: search.store,
     link,
     scan,
-    loadClassic,
+    loadClassic: () => loadClassic(),
     showMode,
     async setShowAll(showAll: boolean): Promise<void> {
       store.setState({showAll})
@@ -287,13 +306,17 @@ export function createSetup(
     async followSwitch(): Promise<void> {
       await chooseTarget()
       linkFound()
+      if (!awaited() || search.store.getState().isScanning) return
+      looks = 0
+      await searchAgain()
     },
 
     /** For a user who forgets the adapter: it would be remembered again as soon as it is linked. */
     async leaveToUser(): Promise<void> {
       isLeftToUser = true
       await chooseTarget()
-      if (isLinking && isIn('connecting')) await obdConnection.cancel()
+      const isItsLink = isLinking || useObdSessionStore.getState().vehicleId === vehicleId
+      if (isItsLink && (isIn('connecting') || isIn('reconnecting'))) await obdConnection.cancel()
     },
 
     /** For a user who comes back from another screen, behind which a car was linked. */
