@@ -11,6 +11,7 @@ import {
   tooLargeIn,
 } from './doubt'
 import {
+  FEWEST_WAYS,
   lastOf,
   litresPer100,
   type Mark,
@@ -67,8 +68,8 @@ type Placed = {
    * go with them, or comes after a refuel or months of them that nobody logged.
    */
   slip: 'repeated' | 'tooMuch' | 'oddPrice' | 'afterMissing' | 'afterGap' | null
-  /** The last legs as one, where stretches tell too little of them. */
-  lately: Way | null
+  /** Stretches tell too little of the last legs. */
+  isEstimated: boolean
 }
 
 /** In litres for 100 km: fewer than anything with an engine takes. */
@@ -105,7 +106,7 @@ export function placeFills<F extends Fill>(
     leg: null,
     stretch: null,
     slip: slipOf(fill),
-    lately: null,
+    isEstimated: false,
   }))
   const marks = marksOf(placed)
   measureWays(marks)
@@ -215,7 +216,7 @@ function estimate(fills: readonly PlacedFill[]) {
     const lately = lastOf(last.flatMap(({leg}) => leg ?? []))
     const measured = sum(last.map(({stretch}) => (stretch && !stretch.isOdd ? stretch.km : 0)))
     const tellsMore = !measured || last.length === MOST_WAYS
-    fill.lately = lately && tellsMore && measured < LITTLE * lately.km ? lately : null
+    fill.isEstimated = lately !== null && tellsMore && measured < LITTLE * lately.km
   }
 }
 
@@ -248,22 +249,22 @@ function byTime(one: Fill, other: Fill) {
  * For whoever hardly ever fills up, what the vehicle took from refuel to refuel.
  */
 export const consumptionOf = onceFor((fills: readonly PlacedFill[]) => {
-  const lately = fills.at(-1)?.lately
+  const isEstimated = fills.at(-1)?.isEstimated ?? false
   const legs = fills.flatMap(({leg}) => leg ?? [])
   const stretches = fills.flatMap(({stretch}) => (stretch && !stretch.isOdd ? [stretch] : []))
-  const ways = lately ? legs : stretches
-  // A few legs alone would tell more of how full the tank was than of the vehicle.
-  const {km, litres, paid} = lately && legs.length < MOST_WAYS ? lately : together(ways)
+  // A few legs would tell more of how full the tank was than of the vehicle.
+  const ways = !isEstimated ? stretches : legs.length < FEWEST_WAYS ? [] : legs
+  const {km, litres, paid} = together(ways)
   const average = ratio(litres * 100, km)
   const each = stretches.map(({l100km}) => l100km)
   return {
-    ...(lately
+    ...(isEstimated
       ? {min: null, average: roundOrNull(average, CONSUMPTION_DECIMALS), max: null}
       : spread(each, average, CONSUMPTION_DECIMALS)),
     perKm: ratio(paid, km),
     km,
     unevenness: unevenness(ways),
-    isEstimated: Boolean(lately),
+    isEstimated: isEstimated && average !== null,
   }
 })
 
@@ -275,7 +276,7 @@ export function consumptionIn(part: readonly PlacedFill[], all: readonly PlacedF
   const used = consumptionOf(part)
   const [, another] = part.filter(({stretch}) => stretch && !stretch.isOdd)
   const isTooShort = !another && used.km < SHORT && used.km < consumptionOf(all).km
-  return isTooShort ? {...used, min: null, average: null, max: null} : used
+  return isTooShort ? {...used, min: null, average: null, max: null, isEstimated: false} : used
 }
 
 /** By how many litres a way usually differs from the average: no tank is filled to the same drop. */

@@ -75,8 +75,19 @@ export function refuelWarnings(store: Store, vehicle: number, language: Language
 
 /** The refuel as the app reads it. */
 export function refuelRecord(refuel: Refuel) {
-  const {at, way, leg, stretch, slip, lately, isMisread, is_filled_in, likely, entered_at, ...row} =
-    refuel
+  const {
+    at,
+    way,
+    leg,
+    stretch,
+    slip,
+    isEstimated,
+    isMisread,
+    is_filled_in,
+    likely,
+    entered_at,
+    ...row
+  } = refuel
   return {
     ...row,
     l100km: stretch && round(stretch.l100km, CONSUMPTION_DECIMALS),

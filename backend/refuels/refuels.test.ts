@@ -1,6 +1,6 @@
 import {odometerLine} from '../odometer/line'
 import {aBackend, type Client, type TestBackend} from '../testing'
-import {consumptionOf, type Fill, type PlacedFill, placeFills} from './fills'
+import {consumptionIn, consumptionOf, type Fill, type PlacedFill, placeFills} from './fills'
 
 describe('consumption', () => {
   let day = 0
@@ -102,6 +102,14 @@ describe('consumption', () => {
   it('is unknown where so little can’t be true', () => {
     const placed = place(fill(1000, 4), fill(1900, 4))
     expect(placed[1]?.stretch).toBeNull()
+  })
+
+  it('of a month is its own, or none, also for who never fills up', () => {
+    const placed = place(
+      ...Array.from({length: 25}, (_, at) => fill(1000 + 100 * at, at < 20 ? 2 : 4, false)),
+    )
+    const told = [2, 5].map(count => consumptionIn(placed.slice(-count), placed).average)
+    expect(told).toEqual([null, 4])
   })
 
   it('is unknown without distance', () => {

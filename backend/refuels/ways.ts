@@ -113,7 +113,7 @@ function gapsAmong(ways: Way[]) {
 export const litresPer100 = ({litres, km}: Way) => (litres * 100) / km
 
 export const MOST_WAYS = 20
-const FEWEST_WAYS = 4
+export const FEWEST_WAYS = 4
 
 /** The last ways as one, however little was filled each time; null where too few tell. */
 export function lastOf(ways: Way[]): Way | null {
