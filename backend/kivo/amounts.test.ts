@@ -126,6 +126,12 @@ test.each([
   ],
   ['30リットル給油した、5500円', 'JPY', {so_lit: 30, tong_tien: 5500}],
   ['đổ 5 lít hết tám chục', 'USD', {so_lit: 5, tong_tien: 80}],
+  ['đổ 7 lít hết 7 đô rưỡi', 'USD', {so_lit: 7, tong_tien: 7.5}],
+  ['7 lít 7 đô', 'USD', {so_lit: 7, tong_tien: 7}],
+  ['7 lít rưỡi, bảy đô rưỡi', 'USD', {so_lit: 7.5, tong_tien: 7.5}],
+  ['2 and a half gallons for 7 dollars and 5 cents', 'USD', {so_lit: 2.5, tong_tien: 7.05}],
+  ['2 gallons, 8 bucks 50', 'USD', {so_lit: 2, tong_tien: 8.5}],
+  ['2ガロン半、7ドル50セント', 'USD', {so_lit: 2.5, tong_tien: 7.5}],
 ])('%s in %s', (text, currency, amounts) => {
   expect(amountsIn(text, currency)).toMatchObject({amounts, isUnclear: false})
 })

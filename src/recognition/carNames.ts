@@ -5,6 +5,10 @@ import {inOneCase, phrase} from './phrases'
  * Vehicles that people speak of by name, whether they have one or not.
  */
 
+/** Days, times and owners, after which a vehicle is named without a blank. */
+const BEFORE_A_NAME =
+  '[日朝夜晩昼今前後週月年時分]|ほど|おととい|きのう|きょう|けさ|ゆうべ|いま|さっき|(?:私|僕|俺|うち|自分|バイク)の|[はでにもと]'
+
 /** As they are written in Japanese. */
 const IN_JAPANESE: Readonly<Record<string, string>> = {
   honda: 'ホンダ',
@@ -22,7 +26,7 @@ const IN_JAPANESE: Readonly<Record<string, string>> = {
   hyundai: 'ヒョンデ|ヒュンダイ',
   kia: 'キア',
   ford: 'フォード',
-  vinfast: '[ビヴ]ィ?ンファスト',
+  vinfast: '[ビヴ]ィ?ンファー?スト',
   mercedes: 'メルセデス|ベンツ',
   audi: 'アウディ',
   volkswagen: 'フォルクスワーゲン',
@@ -30,8 +34,8 @@ const IN_JAPANESE: Readonly<Record<string, string>> = {
   tesla: 'テスラ',
   piaggio: 'ピアジオ',
   vespa: '[ベヴ]ェ?スパ',
-  // Also a level: "燃料レベル".
-  rebel: 'レブル|(?<![\\u3040-\\u30ff\\u4e00-\\u9fff])レベル(?=[のにはをで])',
+  // Also a level: "燃料レベル", but not in "昨日レベルに入れた".
+  rebel: `レブル|リベル|(?:(?<![\\u3040-\\u30ff\\u4e00-\\u9fff])|(?<=${BEFORE_A_NAME}))レベル(?=[のにはをでへもがっ、\\d ])`,
   city: '(?<!ミン)シティ',
   civic: 'シビック',
   accord: 'アコード',
@@ -44,9 +48,14 @@ const IN_JAPANESE: Readonly<Record<string, string>> = {
   vision: 'ビジョン',
   cub: 'スーパーカブ|カブ',
 }
-const JAPANESE = Object.entries(IN_JAPANESE).map(
-  ([name, said]) => [name, new RegExp(said, 'g')] as const,
-)
+/** In hiragana others are words too: "ほんだ" in "日本だ". */
+const IN_HIRAGANA = ['vinfast', 'rebel', 'city', 'civic', 'corolla', 'prius']
+const inHiragana = (text: string): string =>
+  text.replace(/[ァ-ヶ]/g, letter => String.fromCharCode(letter.charCodeAt(0) - 0x60))
+const JAPANESE = Object.entries(IN_JAPANESE).map(([name, said]) => {
+  const spelled = IN_HIRAGANA.includes(name) ? `${said}|${inHiragana(said)}` : said
+  return [name, new RegExp(spelled, 'g')] as const
+})
 
 /** "レブルの走行距離" as "rebel の走行距離", so that one name fits however it is written. */
 export const namesInLatin = (text: string): string =>

@@ -91,5 +91,31 @@ const belowTenThousand = (said: string): number =>
 const fromJapanese = (text: string): string =>
   text.replace(IN_JAPANESE, said => String(Math.round(japaneseNumber(said) * 1000) / 1000))
 
+const DOLLARS = 'đô(?: la)?|dollars?|bucks?|usd|euros?|ドル|ユーロ'
+const HALF_IN_ENGLISH = new RegExp(
+  `(?<![\\p{L}\\d.])(\\d+|${SMALL.join('|')}) and a half(?!\\p{L})`,
+  'gu',
+)
+const HALF_IN_JAPANESE = /(?<![\d.])(\d+)(リットル|ガロン|ドル)半(?!分)/g
+/** "7 đô rưỡi", "bảy đô rưỡi" */
+const HALF_A_DOLLAR = new RegExp(` ?(${DOLLARS}) (?:rưỡi|rưởi|ruoi)(?!\\p{L})`, 'gu')
+const CENTS = new RegExp(
+  `(?<![\\d.,])(\\d+) ?(${DOLLARS}) ?(?:(?:and|lẻ|với) )?(?:(\\d\\d?) ?(?:cents?|xu|セント)(?!\\p{Script=Latin})|(\\d\\d)(?= *(?:$|[,;.、。](?!\\d))))`,
+  'gu',
+)
+/** "7 đô rưỡi", "7 dollars and 50 cents" and "2ガロン半" are one number each. */
+const withParts = (text: string): string =>
+  text
+    .replace(HALF_IN_ENGLISH, (_, count: string) => `${sizeOf(count)}.5`)
+    .replace(HALF_IN_JAPANESE, '$1.5$2')
+    .replace(HALF_A_DOLLAR, ' rưỡi $1')
+    .replace(/(?<![\d.,])(\d{1,2}) rưỡi (?=đô|usd|euro)/g, '$1.5 ')
+    .replace(
+      CENTS,
+      (_, whole: string, unit: string, cents: string, bare: string) =>
+        `${whole}.${(cents ?? bare).padStart(2, '0')} ${unit}`,
+    )
+
 /** The text is in one case. */
-export const foreignNumbersInDigits = (text: string): string => fromEnglish(fromJapanese(text))
+export const foreignNumbersInDigits = (text: string): string =>
+  fromEnglish(withParts(fromJapanese(text)))

@@ -13,7 +13,7 @@ const DIGIT = `(?:\\d|${anyOf(DIGITS.keys())}(?!\\p{L}))`
  * chục" and in "hai lít bảy, năm chục".
  */
 const TENTHS_OF_LITRES = new RegExp(
-  `(?<=${NUMBER} ?)(?<!(?:(?:phẩy|chấm)(?: ${NUMBER})+|\\d[.,]\\d+) ?)lít (${DIGIT}(?: ?${DIGIT})?)(?![.,]?\\d| ?lít|(?! ${DIGIT} (?:mươi|chục|trăm)| mười| \\d\\d) ?${NUMBER})`,
+  `(?<=${NUMBER} ?)(?<!(?:(?:phẩy|chấm)(?: ${NUMBER})+|\\d[.,]\\d+) ?)lít (${DIGIT}(?: ?${DIGIT})?)(?![.,]?\\d| ?(?:lít|đồng|đô)(?!\\p{L})|(?! ${DIGIT} (?:mươi|chục|trăm)| mười| \\d\\d) ?${NUMBER})`,
   'gu',
 )
 const TENTHS_BEFORE_MONEY = new RegExp(

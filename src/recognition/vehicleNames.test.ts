@@ -17,6 +17,7 @@ test.each<[string, ...string[]]>([
   ['VF6 hôm nay chạy bao nhiêu km?', 'VinFast VF 6'],
   ['vf 8 còn bao nhiêu pin', 'VinFast VF 8'],
   ['VF 9 đi được bao xa?'],
+  ['Rebel 8 lít 8 đô', 'Honda Rebel 500'],
   ['Con Vinfast tháng này tốn bao nhiêu?', 'VinFast VF 6', 'VinFast VF 8'],
   ['Sức khoẻ honda city thế nào', 'Honda City'],
   ['How is my City doing?', 'Honda City'],
@@ -37,6 +38,10 @@ test.each<[string, ...string[]]>([
   ['xe C200 tháng này hết bao nhiêu tiền xăng', 'Mercedes C200'],
   ['Rebelの走行距離は？', 'Honda Rebel 500'],
   ['プリウスの調子はどう？', 'プリウス'],
+  // Slips of the finger.
+  ['đổ con reble 8 lít', 'Honda Rebel 500'],
+  ['put 2 gallons in the rebell', 'Honda Rebel 500'],
+  ['đổ vin fast 200k', 'VinFast VF 6', 'VinFast VF 8'],
   ['Xe của tôi có ổn không?'],
   ['Tình trạng xe hiện tại?'],
 ])('%s', (sentence, ...names) => {
@@ -46,6 +51,11 @@ test.each<[string, ...string[]]>([
 test.each([
   ['レブルの走行距離は？', 'Honda Rebel 500'],
   ['シティに20リットル給油', 'Honda City'],
+  ['おとといレベルに15万ドン入れた', 'Honda Rebel 500'],
+  ['今朝レベルのメーター7440', 'Honda Rebel 500'],
+  ['昨日れぶるに2ガロン入れた', 'Honda Rebel 500'],
+  ['燃料レベルは？'],
+  ['オイルのレベルを見て'],
   ['ビンファストの調子は？', 'VinFast VF 6', 'VinFast VF 8'],
 ])('%s, in Japanese letters', (sentence, ...names) => {
   const {vehicles, isOther} = vehiclesNamed(sentence, GARAGE)
@@ -73,7 +83,17 @@ test.each([
   expect(vehiclesNamed(sentence, [{ten: 'Kia Morning'}])).toMatchObject({isOther: false})
 })
 
+test.each(['What range do I have left?', 'Is it in danger?', 'give it back'])(
+  '"%s" is no slip of a name',
+  sentence => {
+    const {vehicles} = vehiclesNamed(sentence, [{ten: 'Ford Ranger'}, {ten: 'Black'}])
+    expect(vehicles).toEqual([])
+  },
+)
+
 it('gives the rest of the sentence, in which a name is no figure', () => {
   const {rest} = vehiclesNamed('Odo xe VF 6 là 12000'.normalize('NFD'), GARAGE)
   expect(rest).toBe('Odo xe là 12000')
+  // Else it would be what is left: "còn 7 lít".
+  expect(vehiclesNamed('đổ con Rebel 7 lít', GARAGE).rest).toBe('đổ 7 lít')
 })

@@ -94,8 +94,9 @@ function partAt(
   )
     length++
   const part = name.slice(from, from + length)
-  // A VF 6 is no VF 8.
-  if ([name[from + length], said[start + length]].every(next => isNumber(next))) return undefined
+  // A VF 6 is no VF 8, but "Rebel 8 lít" is the Rebel 500.
+  const isCounted = COUNTED.test(said[start + length + 1]?.text ?? '')
+  if (!isCounted && [name[from + length], said[start + length]].every(isNumber)) return undefined
   const others = [...name.slice(0, from), ...name.slice(from + length)]
   const isWhole = others.every(isCommon) && part.some(word => !/^\d|^.$/u.test(word.text))
   const isOwn = part.some(word => !isCommon(word) && (isWhole || tells(word)))
@@ -103,6 +104,8 @@ function partAt(
   return isOwn || isPhrase || hasCode(part) ? {start, end: start + length} : undefined
 }
 
+const COUNTED =
+  /^(?:l|lít|lit(?:er|re)?s?|gal(?:lon)?s?|k|km|kms|mi|miles?|cây|đ|đồng|đô|dollars?|bucks|tr|trăm|ngàn|nghìn|triệu|リットル|ガロン|ドル|ドン|キロ|マイル|万)$/
 const isNumber = (word: Word | undefined): boolean => /^\d/.test(word?.text ?? '')
 /** "C200", or the number plate. */
 const hasCode = (part: readonly Word[]): boolean =>
@@ -114,11 +117,47 @@ const hasCode = (part: readonly Word[]): boolean =>
 const holds = (one: Span, other: Span): boolean =>
   one.start <= other.start && one.end >= other.end && one.end - one.start > other.end - other.start
 
+/** So short a name has too many neighbours, and so long a one hardly any. */
+const LEAST_LETTERS = 5
+const MANY_LETTERS = 7
+
+/** A letter twice, one too many, two of them swapped, or one lost of many: "rebell", "reble", "vinfst". */
+function isSlipOf(said: string, name: string): boolean {
+  if (name.length < LEAST_LETTERS || said === name || said[0] !== name[0]) return false
+  const without = (text: string, at: number) => text.slice(0, at) + text.slice(at + 1)
+  const letters = [...(said.length > name.length ? said : name)].keys()
+  if (said.length === name.length)
+    return [...letters].some(
+      at => `${name.slice(0, at)}${name[at + 1]}${name[at]}${name.slice(at + 2)}` === said,
+    )
+  if (said.at(-1) !== name.at(-1)) return false
+  return said.length > name.length
+    ? [...letters].some(at => without(said, at) === name)
+    : name.length >= MANY_LETTERS && [...letters].some(at => without(name, at) === said)
+}
+
+/** "Đổ con reble 8 lít" names the Rebel, never the vehicle in use. "Vin fast" is one word too. */
+function withoutSlips(text: string, vehicles: readonly Named[]): string {
+  const names = vehicles
+    .flatMap(({ten, make, model}) => wordsOf([ten, make, model].join(' ')))
+    .flatMap(({text: name}) => (/^[a-z]{5,}$/.test(name) ? name : []))
+  const joined = names
+    .filter(({length}) => length >= MANY_LETTERS)
+    .reduce(
+      (said, name) => said.replace(new RegExp(`\\b${[...name].join(' ?')}\\b`, 'gi'), name),
+      text,
+    )
+  return joined.replace(/(?<!\p{L})[a-z]{5,}(?!\p{L})/giu, word => {
+    const said = word.toLowerCase()
+    return names.includes(said) ? word : (names.find(name => isSlipOf(said, name)) ?? word)
+  })
+}
+
 export function vehiclesNamed<Vehicle extends Named>(
   sentence: string,
   vehicles: readonly Vehicle[],
 ): Mentioned<Vehicle> {
-  const text = namesInLatin(sentence.normalize('NFC'))
+  const text = withoutSlips(namesInLatin(sentence.normalize('NFC')), vehicles)
   const said = wordsOf(withoutOthers(text))
   const all = vehicles.map(vehicle => ({vehicle, spans: mentionsOf(said, vehicle)}))
   // "Honda City" isn't the Honda Rebel too.
@@ -127,7 +166,9 @@ export function vehiclesNamed<Vehicle extends Named>(
   const rest = meant
     .flatMap(({spans}) => spans.filter(isMeant))
     .reduce((left, span) => {
-      const [from, to] = [said[span.start]?.from ?? 0, said[span.end - 1]?.to ?? 0]
+      // Without its name, "con Rebel 7 lít" would be "còn 7 lít".
+      const start = said[span.start - 1]?.text === 'con' ? span.start - 1 : span.start
+      const [from, to] = [said[start]?.from ?? 0, said[span.end - 1]?.to ?? 0]
       return left.slice(0, from) + ' '.repeat(to - from) + left.slice(to)
     }, text)
   const other = otherVehicleIn(withoutOthers(rest))
