@@ -177,10 +177,15 @@ export function conditionOfDrive(
   }
 }
 
-const testsOf = ({
-  readiness_ready_count: done,
-  readiness_supported_count: all,
-}: DriveRecord): CarCondition['tests'] => (all == null || done == null ? null : {all, done})
+const UNTESTED = {all: 1, done: 0}
+
+/** A car that tells of no tests, such as an electric one, hasn't shown either that a code went for good. */
+export function testsOf(drive: DriveRecord): CarCondition['tests'] {
+  const {readiness_ready_count: done, readiness_supported_count: all} = drive
+  const isRepaired = ({code}: RecordedCode) => drive.repaired?.includes(code)
+  if (!all && recordedOn(drive).some(one => one.gone && !isRepaired(one))) return UNTESTED
+  return all == null || done == null ? null : {all, done}
+}
 
 /** The same, but only of what the car still had at its end. Its confirmed codes may be closed by now. */
 const atEndOf = ({dtc_snapshot, ...drive}: DriveRecord): DriveRecord => ({
@@ -252,8 +257,6 @@ function isOver(code: string, later: readonly DriveRecord[]): boolean {
   )
 }
 
-const UNTESTED = {all: 1, done: 0}
-
 /**
  * By the records of a vehicle: its open codes, the last drive on which the car has told all, and what it has
  * told in part since.
@@ -266,13 +269,12 @@ export function conditionOfRecords(
 ): Omit<CarCondition, 'findings'> {
   const known = drives.filter(drive => drive !== null)
   const lastWhole = known.findIndex(hasToldCodes)
-  const since = known
-    .slice(0, lastWhole < 0 ? known.length : lastWhole + 1)
-    .map(drive =>
-      conditionOfDrive(atEndOf(drive), (code, make) =>
-        drive.unread_since_repair ? asRepaired(infoOf(code, make)) : infoOf(code, make),
-      ),
-    )
+  const since = known.slice(0, lastWhole < 0 ? known.length : lastWhole + 1).map(drive => ({
+    ...conditionOfDrive(atEndOf(drive), (code, make) =>
+      drive.unread_since_repair ? asRepaired(infoOf(code, make)) : infoOf(code, make),
+    ),
+    tests: testsOf(drive),
+  }))
   const outdated = known.slice(0, since.length).findIndex(drive => isOutdated(drive, open))
   const holding = outdated < 0 ? since : since.slice(0, outdated)
   // The link may have been lost right after a clear, before the car could tell anything.

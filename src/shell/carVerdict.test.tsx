@@ -252,6 +252,17 @@ it('calls no car well whose link was lost right after a clear, until it has test
   ])
 })
 
+it('calls no car well right after a clear that makes no tests of itself', async () => {
+  car.chooseOther({...CARS.electric, codes: {stored: ['P0A80'], pending: [], permanent: []}})
+  await link()
+  await during(obdLiveMonitor.clearDtcAndRefresh())
+  await pass(5000)
+  const now = await carNow(1)
+  expect(now && judgeCar(now)).toMatchObject({status: 'na', by: 'untested'})
+  const summary = obdLiveMonitor.buildSessionSummary()
+  expect(carStateOf([], [{...summary}])).toMatchObject({status: 'na', by: 'untested'})
+})
+
 it('believes no lamp of a drive whose codes were cleared since, nor calls the car well', () => {
   const confirmed = [{code: 'P0133'}]
   const drive = {has_told_codes: true, mil_on: true, dtc_snapshot: {confirmed}}

@@ -39,6 +39,7 @@ export function useVehicleVerdict(vehicleId: number, records: Records): ToldOfCo
   const recorded = useRecorded(vehicleId, records, lookup)
   // What the server hasn't heard of counts before what it has recorded.
   const repaired = organs?.flatMap(organ => organ.repaired ?? []) ?? []
+  const isWell = organs?.some(({key, status}) => key === 'engine' && status === 'ok')
   const codes = car?.hasToldCodes
     ? car
     : {
@@ -48,6 +49,7 @@ export function useVehicleVerdict(vehicleId: number, records: Records): ToldOfCo
           ...recorded.codes.map(info => (repaired.includes(info.code) ? asRepaired(info) : info)),
         ],
         // The health check also knows of repairs.
+        tests: isWell ? null : recorded.tests,
         cleared: [
           ...(car?.cleared ?? []),
           ...((organs ? forbiddingIn(organs, lookup) : recorded.cleared) ?? []),

@@ -10,6 +10,7 @@ import {
   hasToldCodes,
   judgeCar,
   stillForbidding,
+  testsOf,
 } from '@/data/carVerdict'
 import {dedupeFindings, type Finding, partOfRule, withoutMilder} from '@/data/findings'
 import {sentences} from '@/data/sentences'
@@ -100,6 +101,7 @@ function conditionOfLinked(
     cleared: stillForbidding([], [drive], infoOf),
     hasToldCodes: hasToldAll(codes),
     ...state,
+    tests: testsOf(drive),
     findings: findings ?? [],
     hasCharged,
     drive,
