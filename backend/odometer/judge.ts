@@ -42,6 +42,8 @@ export type Judgement<E> = {
  */
 const SLIP = 1
 const REPLACED = 1.5
+/** The first long way on a new instrument that began little below the old one: likelier it leads on from old bills. */
+const HURRIED = 0.95
 /** A way much longer than the others. At the end of the log nothing bears it out yet. */
 const FAR = 0.6
 const FAR_AT_END = 1.1
@@ -74,6 +76,8 @@ type Chain<E> = {
   /** Others of its day that the odometer can have shown before it. */
   beside: E[]
   isReplaced?: boolean
+  /** What the old instrument showed last, until a new one that began little below it has come as far or hurried. */
+  old?: E
   isFar?: boolean
 }
 
@@ -84,7 +88,6 @@ type Chain<E> = {
 export function judge<E extends Entry>(entries: E[]): Judgement<E> {
   const ages = new Map(entries.map((entry, index) => [entry, entries.length - index]))
   const ageOf = (entry: E) => ages.get(entry) ?? 0
-  const slips = (some: E[]) => sum(some.map(entry => SLIP + LITTLE * ageOf(entry)))
 
   const days = byDay(entries)
   const habits = habitsIn(
@@ -108,6 +111,22 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     whole.flatMap(({isReplaced, reading}) => (isReplaced && reading ? reading.ngay : [])),
   )
   return {counted, replaced, doubts: doubtsBeside(counted, replaced)}
+
+  /** What it costs to leave out some of a day. Old bills that were all entered with its date are one slip. */
+  function slips(some: E[], corrected: E[] = []) {
+    const [bill, ...others] = some.length > 1 ? some.filter(wasShownBefore) : []
+    // The vehicle can't have shown both on that day.
+    const more = others.filter(one => bill && Math.abs(one.odometer - bill.odometer) > habits.pace)
+    const costs = some
+      .filter(one => !more.includes(one))
+      .map(one => SLIP + LITTLE * (corrected.includes(one) ? -1 : ageOf(one)))
+    return sum(costs)
+  }
+
+  /** Whether the vehicle seems to have shown a figure some time before it was entered. */
+  function wasShownBefore(entry: E) {
+    return entries.some(one => one.ngay <= entry.ngay && isLittleBelow(entry, one))
+  }
 
   /** Of the chains until any of the last days, each with what it becomes. Days after its own are left out. */
   function cheapest(become: (chain: Chain<E>) => Chain<E>): Chain<E> {
@@ -136,17 +155,24 @@ export function judge<E extends Entry>(entries: E[]): Judgement<E> {
     )
     const others = day.filter(one => one !== reading && !beside.includes(one))
     const corrected = others.filter(one => reading.is_typed !== 0 && earlier.includes(one))
-    const leftOut = others.filter(one => !corrected.includes(one))
     const isNewInstrument = !last && entries.some(one => hasComeFurther(one, reading))
     const misfit = last && !isReplaced && !isBorneOut(last, reading, habits) ? MISFIT : 0
     const slip = last && isContradicted(before.before?.reading, last, reading) ? CONTRADICTED : 0
-    const steps = (isReplaced ? REPLACED : 0) + far + misfit + slip + (isNewInstrument ? SLIP : 0)
+    const old = isReplaced ? (isLittleBelow(reading, last) ? last : undefined) : before.old
+    const hurried = last && !isReplaced && old && isHurried(last, reading, habits) ? HURRIED : 0
+    const steps =
+      (isReplaced ? REPLACED : 0) +
+      Math.max(hurried, far) +
+      misfit +
+      slip +
+      (isNewInstrument ? SLIP : 0)
     return {
-      cost: before.cost + steps + slips(leftOut) + corrected.length * (SLIP - LITTLE),
+      cost: before.cost + steps + slips(others, corrected),
       before,
       reading,
       beside,
       isReplaced,
+      old: !hurried && old && old.odometer > reading.odometer ? old : undefined,
       isFar: far === FAR,
     }
   }
@@ -214,12 +240,20 @@ function byDay<E extends Entry>(entries: E[]): E[][] {
   return [...days].sort(([one], [other]) => (one < other ? -1 : 1)).map(([, day]) => day)
 }
 
+/** New instruments mostly begin near 0, or with the figure of some other vehicle. */
+const isLittleBelow = (one: Entry, other: Entry) =>
+  one.odometer < other.odometer && one.odometer > other.odometer / 2
+
 function costOfWay(from: Entry, to: Entry, habits: Habits) {
   // What was recorded needs no other proof.
   const known = {...to, odometer: to.odometer - Math.max(0, recordedBetween(from, to))}
   if (isExtremeFor(from, known, habits)) return EXTREME
   return isFarFor(from, known, habits) || isUnrecorded(from, to, habits) ? FAR : 0
 }
+
+/** Whether a way is much longer than what the vehicle likely drove meanwhile. */
+const isHurried = (from: Entry, to: Entry, {pace}: Habits) =>
+  to.odometer - from.odometer > 3 * Math.max(pace * daysApart(from, to), recordedBetween(from, to))
 
 /** Whether phones that are there on many rides recorded only a small part of a way that is long for its time. */
 function isUnrecorded(from: Entry, to: Entry, {pace}: Habits) {

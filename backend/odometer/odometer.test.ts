@@ -148,6 +148,25 @@ describe('a reading that doesn’t fit', () => {
       300_400,
       1400,
     ],
+    [
+      'is an old bill, also one of several that were entered with the same later day',
+      [
+        ['2026-01-15', 149_200, 1],
+        ['2026-01-15', 149_700, 1],
+      ],
+      151_000,
+      1000,
+    ],
+    [
+      'or on several days, once another carries on the line above them',
+      [
+        ['2026-01-15', 149_500, 1],
+        ['2026-01-16', 149_950, 1],
+        ['2026-01-17', 151_400, 1],
+      ],
+      151_400,
+      1400,
+    ],
   ] as [string, Read[], number, number][])('%s', (_, read, current, driven) => {
     expect(line(...known, ...read)).toEqual([current, driven])
   })
