@@ -1,5 +1,6 @@
 import {CONSUMPTION_DECIMALS, round, roundOrNull} from '../figures'
 import type {Language} from '../http/language'
+import type {OdometerLine} from '../odometer/line'
 import {judgedReadings, lineOf, warningsIn} from '../odometer/log'
 import {derived} from '../store/derived'
 import type {Store} from '../store/store'
@@ -71,6 +72,16 @@ export function refuelWarnings(store: Store, vehicle: number, language: Language
     const doubt = doubts[so_lit < LEAST_LITRES ? 'tooLittle' : (slip ?? '')]
     return warningOf({refuel_id: id}) ?? (doubt && {warning: doubt[language]})
   }
+}
+
+/**
+ * The same in a list, where an odometer that a form filled in days after the last reading would seem to stand
+ * still between others that are estimated.
+ */
+export function listedRefuel(refuel: Refuel, {until}: OdometerLine) {
+  const shown = refuelRecord(refuel)
+  const isOld = refuel.is_filled_in && refuel.isMisread && refuel.ngay > (until ?? '')
+  return isOld ? {...shown, odometer: null, est_odo: roundOrNull(refuel.at)} : shown
 }
 
 /** The refuel as the app reads it. */

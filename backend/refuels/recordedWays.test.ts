@@ -52,3 +52,20 @@ it.each<[string, Life, isKnown: boolean]>([
   const wrong = told.filter(l100km => l100km !== null && Math.abs(l100km / L100 - 1) > 0.25)
   expect([wrong, told.at(-1) !== null]).toEqual([[], isKnown])
 })
+
+it('lists no odometer as read that a form filled in days after it', async () => {
+  const backend = await aBackend('empty', '2026-03-01T00:00:00Z')
+  const owner = await backend.signIn('owner@example.com')
+  const id = await owner.addVehicle({odo_ban_dau: 48_200, ...wave})
+  backend.later(10 * 86_400)
+  await owner.post(`/vehicles/${id}/odometer`, {odometer: 49_700})
+  for (let day = 0; day < 4; day++) {
+    backend.later(86_400)
+    const read = day % 2 ? {} : {odometer: 49_700, is_odometer_filled_in: true}
+    await owner.post('/refuels', {vehicle_id: id, so_lit: 3.3, tong_tien: 73_000, ...read})
+  }
+  const {data} = (await owner.get(`/refuels?vehicle=${id}`)).body
+  const shown = data.map(({odometer, est_odo}: Record<string, unknown>) => [odometer, est_odo])
+  expect(shown).toEqual([50_300, 50_150, 50_000, 49_850].map(km => [null, km]))
+  await backend.close()
+})

@@ -24,11 +24,14 @@ export function placeKnown<F extends Fill, P extends PlacedFill>(
   vehicle: Vehicle,
 ): P[] {
   const isCarriedOn = ({is_filled_in, odometer, ngay}: Fill) =>
-    last && is_filled_in && odometer !== null && odometer > last.odometer && ngay >= last.ngay
+    last &&
+    is_filled_in &&
+    odometer !== null &&
+    (ngay > last.ngay || (ngay === last.ngay && odometer > last.odometer))
   const all = place(fills)
   const ways = all.filter(isCarriedOn).flatMap(({way}) => way ?? [])
   if (!ways.length) return all
-  const read = place(fills.map(fill => (isCarriedOn(fill) ? {...fill, isMisread: true} : fill)))
+  const read = place(fills.map(fill => (isCarriedOn(fill) ? {...fill, odometer: null} : fill)))
   const {litres, km} = together(ways)
   const used = ratio(100 * litres, km) ?? 0
   return used > mostOf(read, vehicle) ? read : all

@@ -25,7 +25,7 @@ import {ownVehicle, type VehicleRow, vehicleToLog} from '../vehicles/queries'
 import {completeAmounts} from './amounts'
 import {entersLastFirst} from './doubt'
 import {isAfterMissing} from './fills'
-import {ownRefuel, refuelRecord, refuelsOf, refuelWarnings} from './queries'
+import {listedRefuel, ownRefuel, refuelRecord, refuelsOf, refuelWarnings} from './queries'
 import {nextRefuel, refuelStatistics} from './statistics'
 import {within} from './within'
 
@@ -64,7 +64,7 @@ export function refuelRoutes({api, store, now}: Backend) {
     return {
       data: shown
         .slice(offset, offset + PAGE_SIZE)
-        .map(refuel => ({...refuelRecord(refuel), ...warningOf(refuel)})),
+        .map(refuel => ({...listedRefuel(refuel, line), ...warningOf(refuel)})),
       meta: {
         ...meta,
         ...refuelStatistics(all, line, request.query, today, currency, projection),
