@@ -79,6 +79,7 @@ const ASKS =
   'bình quân|trung bình|(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|mấy (?:trăm|chục)(?: (?:ngàn|nghìn|k|triệu))?(?=(?: (?:vậy|thế|ta|nhỉ|rồi|á|hả))*\\W*$)|gì|nào|(?:ở|tại|chỗ|đi|từ) đâu|(?<!(?:không|chưa|chẳng|chả) .*)đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
 const asks = phrase(
   [
+    '\\btell me (?:what|how|when|where|which|who)\\b',
     // "50 litres would cost what?"
     '\\bwhat\\W*$',
     '^(?:would|could|will) \\d|\\bdid (?:i|we)\\b',

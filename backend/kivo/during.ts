@@ -204,6 +204,16 @@ const TRIPS_TODAY: Ask = {
   tell: told('trips', TODAY),
 }
 
+const tripsOn = (day: string, otherwise?: Ask): Ask => ({
+  tool: 'vehicle.getDaySummary',
+  input: {day},
+  tell: (outcome, language) =>
+    outcome.trips_count ? told('trips', dayText(outcome.date))(outcome, language) : null,
+  otherwise,
+})
+/** No tool has single trips, but those of the day on which the last one was, unless it is long ago. */
+export const LAST_TRIPS = tripsOn('today', tripsOn('yesterday'))
+
 const readingsIn = (outcome: Outcome): readonly Outcome[] => outcome.readings?.data ?? []
 /** The last reading by the end of some days, with its own day. */
 export const odometerOn = ({to}: SpokenDays): Ask => ({

@@ -79,6 +79,10 @@ test.each([
     'hôm kia đổ 400k E5 đầy bình',
     {tong_tien: 400000, fuel_type_id: 3, ngay: '2026-12-31', is_full_tank: true},
   ],
+  [
+    'I paid 1.2 million for gas on new years eve, full tank',
+    {tong_tien: 1200000, is_full_tank: true, ngay: '2026-12-31'},
+  ],
   ['25/12 đổ 10 lít giá 22.500', {so_lit: 10, gia_lit: 22500, ngay: '2026-12-25'}],
   [
     'hôm thứ hai đổ 500k dầu cho xe Rebel 500',
@@ -326,6 +330,19 @@ test.each([
   ['trời mưa không', 'weather.getCurrent'],
   ['is my car ok to drive', 'vehicle.getRecentIssues'],
   ['xe tôi ổn ko', 'vehicle.getRecentIssues'],
+  ['any warnings or problems with my car right now', 'vehicle.getRecentIssues'],
+  // It runs, so that no jump start helps.
+  ['xe cứ giật giật đạp ga không lên', 'vehicle.getRecentIssues'],
+  ['car has no power when i press the gas', 'vehicle.getRecentIssues'],
+  ['走ってたら急にガクガクして力が出ない', 'vehicle.getRecentIssues'],
+  ['đèn vàng hình cái động cơ sáng lên là bị gì', 'vehicle.readDTC'],
+  ['黄色いエンジンの形のランプが点いた', 'vehicle.readDTC'],
+  ['hôm qua mình chạy những đâu', 'vehicle.getDaySummary'],
+  ['昨日どこ走ったっけ', 'vehicle.getDaySummary'],
+  ['how far did I go on my last trip', 'vehicle.getDaySummary'],
+  ['từ lúc đổ xăng lần cuối tới giờ chạy đc nhiêu km', 'expense.summary'],
+  ['オイル変えたのいつだっけ', 'maintenance.expenseSummary'],
+  ["don't save anything, just tell me what 40 litres would cost today", 'fuel.getCurrentPrices'],
   ["how's my car doing", 'vehicle.getRecentIssues'],
   ['p0301 có nguy hiểm không', 'knowledge.explainDTC'],
   ['còn bao nhiêu xăng', 'vehicle.getFuelLevel'],
@@ -560,6 +577,15 @@ test.each([
   expect(nextStep(once, TOOLS, reader)).toEqual({say: expect.stringContaining('mở lần ghi đó')})
   const twice = [...once, answer, user('14 lít')]
   expect(nextStep(twice, TOOLS, reader)).toHaveProperty('say')
+})
+
+test.each([
+  [{reason: 'missing_amounts'}, /^Bạn đổ bao nhiêu lít\?$/],
+  [{reason: 'other_currency', currency: 'VND'}, /là bao nhiêu đồng\?$/],
+])('asks for what the app misses in a refuel paid in dollars: %j', (missing, told) => {
+  const outcome = {status: 'invalid_input', ...missing}
+  const messages = [user('put 9 bucks in the bike'), ...called('fuel.create', outcome)]
+  expect(nextStep(messages, TOOLS, reader)).toEqual({say: expect.stringMatching(told)})
 })
 
 const DUE = ['Thay nhớt', 'Thay lọc gió'].map(hang_muc => ({
@@ -1024,6 +1050,12 @@ test.each([
   [['I got a flat tire', 'who can I call'], 'mục “Cứu hộ khẩn cấp”'],
   [['パンクした', '誰に電話すればいい？'], 'mục “Cứu hộ khẩn cấp”'],
   [['vô lăng cứ nhao qua trái', 'xe có sao không'], 'gara kiểm tra sớm'],
+  [['高速でハンドルがすごくブレるんだけど'], 'gara kiểm tra sớm'],
+  [['đèn ABS sáng có sao không'], 'gara kiểm tra sớm'],
+  [['ABSのランプついてる'], 'gara kiểm tra sớm'],
+  [['水たまりでエンジン止まった、もう一回かけていい？'], 'đừng nổ máy lại'],
+  [['went through a puddle and the engine died'], 'đừng nổ máy lại'],
+  [['đi qua vũng nước xe tắt máy luôn'], 'đừng nổ máy lại'],
   [['the thingamajig fell off', 'is it safe to drive?'], 'gara kiểm tra sớm'],
 ])('whoever tells of %j is told what is safe, whatever the car says', (said, told) => {
   expect(answered(said, CALM)).toContain(told)

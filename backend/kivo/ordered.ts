@@ -138,10 +138,11 @@ const DAY = text('Ngày', 'Day', '日付')
 const ODOMETER = text('Công-tơ-mét', 'Odometer', '走行距離')
 /** One that was worked out from the others has more digits than anybody says. */
 const isPriceSaid = ({shown, data}: Outcome): boolean => !!shown || Number.isInteger(data.gia_lit)
+const PRICE: Row = [text('Đơn giá', 'Unit price', '単価'), 'data.gia_lit', 'money']
 const OF_REFUEL: readonly Row[] = [
   [text('Chi phí', 'Cost', '費用'), 'data.tong_tien', 'money'],
   [text('Số lít', 'Volume', '給油量'), 'data.so_lit', 'volume'],
-  [text('Đơn giá', 'Unit price', '単価'), 'data.gia_lit', 'money'],
+  PRICE,
   [text('Loại', 'Fuel', '燃料'), 'data.fuel_type', 'number'],
   [ODOMETER, 'data.odometer', 'distance'],
   [text('Cây xăng', 'Station', 'スタンド'), 'data.cay_xang', 'number'],
@@ -160,6 +161,14 @@ const PARTIAL = text(
   'Partial fill, not a full tank.',
   '満タンではなく一部のみ。',
 )
+
+/** "How much per litre was that?" */
+function priceOf({topics}: Sentence, outcome: Outcome, language: Language): string | null {
+  const {gia_lit} = outcome.data ?? {}
+  if (!topics.has('eachLitre') || !gia_lit) return null
+  const data = {...outcome.data, gia_lit: Math.trunc(gia_lit)}
+  return figures(PRICE)({...outcome, data}, language)
+}
 
 const recordSaved: Tell = (outcome, language) => {
   const {is_full_tank: isFull} = outcome.data ?? {}
@@ -183,11 +192,14 @@ export const vehicleOfOrdered = ({outcomes}: Ordered): string | undefined =>
 /** What became of it, with all that its record tells. */
 export function toldOfOrdered(
   {order, outcomes}: Ordered,
+  said: Sentence,
   language: Language,
 ): {words: string; vehicle?: string} {
   const state = order.act === 'order' ? stateOf(order, outcomes) : 'closed'
   if (state === 'saved') {
     const outcome = outcomes('fuel.create') ?? outcomes('odometer.create')
+    const price = priceOf(said, outcome, language)
+    if (price) return {words: price, vehicle: outcome.vehicle_name}
     const words = sentences(SAVED[language], recordSaved(outcome, language) ?? undefined)
     return {words, vehicle: outcome.vehicle_name}
   }

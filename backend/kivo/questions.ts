@@ -4,7 +4,7 @@ import {inOneCase, phrase} from '@/recognition/phrases'
 import {type Text, text} from '../http/language'
 import {RESCUE_NUMBERS} from './alarms'
 import * as answers from './answers'
-import {during, type Measure, ODOMETER, odometerOn} from './during'
+import {during, LAST_TRIPS, type Measure, ODOMETER, odometerOn} from './during'
 import {ofEach} from './fleet'
 import {lengthOf, SHORT} from './leaning'
 import {dearest, greatestMonth, greatestRefuel, usualMonth} from './most'
@@ -127,6 +127,11 @@ const NOT_THEN = text(
   'Mình chỉ biết việc này ở thời điểm hiện tại thôi.',
   'I only know how that is right now.',
   'それは現在のことしかわかりません。',
+)
+const ONLY_WEATHER_NOW = text(
+  'Mình chỉ biết thời tiết lúc này, không có dự báo.',
+  'I only know the weather right now, not a forecast.',
+  '今の天気しかわかりません。予報はありません。',
 )
 const NO_REMINDER = text(
   'Mình không thấy lời nhắc nào về việc này.',
@@ -422,7 +427,7 @@ const QUESTIONS: readonly Question[] = [
   {of: 'sum fuel|refuel much', with: 'fuelType eachLitre station', ask: prices},
   {
     of: 'volume money|much|price',
-    with: 'if refuel fuel fuelType eachLitre litres last occasion',
+    with: 'if refuel fuel fuelType eachLitre litres last occasion days',
     ask: prices,
   },
 
@@ -516,6 +521,12 @@ const QUESTIONS: readonly Question[] = [
       sentence.days.every(({unit}) => unit === 'some days')
         ? lastFuelled(sentence, today)
         : over('fuel')(sentence, today),
+  },
+  // "How far have I driven since I last filled up?"
+  {
+    of: 'last occasion refuel|fuel|charge distance',
+    with: 'refuel fuel charge drive ever',
+    ask: (sentence, today) => [...(lastFuelled(sentence, today) as Ask[]), ODOMETER],
   },
   {
     of: 'last when refuel|fuel|charge',
@@ -687,7 +698,7 @@ const QUESTIONS: readonly Question[] = [
   // "Thay lốp ở đâu vậy?"
   {
     of: 'where part|battery|coolant',
-    with: 'service change',
+    with: 'service change drive',
     ask: (sentence, today) =>
       asksOfChange.test(sentence.text) ? lastOf(sentence, today) : DONT_KNOW,
   },
@@ -711,6 +722,13 @@ const QUESTIONS: readonly Question[] = [
     of: 'distance|drive days',
     with: 'compare ever odometer',
     ask: odometer,
+  },
+  // "Where did I drive yesterday?": no tool tells the places, but how many trips and how far.
+  {of: 'where drive|trip days', with: 'distance trip drive', ask: trips},
+  {
+    of: 'last trip|drive',
+    with: 'occasion where when distance trip drive',
+    ask: () => [LAST_TRIPS],
   },
   {of: 'trip|count days', with: 'drive distance', ask: trips},
   {of: 'odometer|distance', with: 'drive ever days', ask: odometer},
@@ -815,10 +833,11 @@ const QUESTIONS: readonly Question[] = [
   },
   {
     of: 'weather',
-    with: 'heat trouble days danger',
+    // "Will it rain tomorrow? I want to wash the car."
+    with: 'heat trouble days danger chore later',
     ask: (sentence, today) =>
-      rained.test(sentence.text)
-        ? NOT_THEN
+      rained.test(sentence.text) || !isNow(sentence)
+        ? ONLY_WEATHER_NOW
         : from('weather.getCurrent', answers.weather)(sentence, today),
   },
   {

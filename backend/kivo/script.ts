@@ -105,7 +105,9 @@ function stepsFor(sentence: Sentence, asked: Asked, outcomes: Outcomes): (Call |
   }
   if (sentence.alarm) return says(withRescue(adviceOn(sentence.alarm, asked), sentence, language))
   if (act === 'recall')
-    return sentence.ordered ? [{...toldOfOrdered(sentence.ordered, language), isKnown: true}] : []
+    return sentence.ordered
+      ? [{...toldOfOrdered(sentence.ordered, sentence, language), isKnown: true}]
+      : []
   if (act === 'thanks' && sentence.topics.has('bye')) return says(GOODBYE[language])
   if (act !== 'question' && act !== 'remark' && act !== 'alarm') {
     const isOfSaved = act === 'late' || act === 'misplaced'

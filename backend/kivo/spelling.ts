@@ -6,6 +6,10 @@ import {isEnglish} from './lexicon'
 /** How people shorten what they type often. */
 const SHORT: readonly (readonly [RegExp, string])[] = (
   [
+    ['大晦日|大みそか', '12月31日'],
+    ['元日|元旦', '1月1日'],
+    // "タイヤ変えた" is often written so.
+    ['(?<=(?:タイヤ|オイル|バッテリー|パッド|フィルター|プラグ|ワイパー).{0,6})変え', '替え'],
     ['(?<!\\d ?)\\b(?:ko|k|kg|hok|hem|hông|hong|hổng|khum|khong)\\b', 'không'],
     ['\\b(?:bn|bnh|bnhiu|bao nhiu|bao nhju)\\b', 'bao nhiêu'],
     ['\\b(?:nhiu|nhju)\\b', 'nhiêu'],
@@ -101,6 +105,8 @@ const SHORT: readonly (readonly [RegExp, string])[] = (
 /** Some of them are Vietnamese words too. */
 const SHORT_IN_ENGLISH: readonly (readonly [RegExp, string])[] = (
   [
+    ["\\bnew year'?s? eve\\b", 'december 31'],
+    ["\\bnew year'?s day\\b", 'january 1'],
     // "Rebel is at 7,455 miles", once the name is gone.
     ["^(?:(?:the|my) )?(?:car|bike)?(?:'s| ?(?:is|was))? ?at (?=\\d)", 'odo '],
     ["(?<=\\b(?:what|when|where|how|who))'d\\b", ' did'],

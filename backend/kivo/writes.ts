@@ -252,6 +252,10 @@ export function nextForOrder(
   if (!record) return {say: ONLY_THESE[language]}
   if (record === 'charge') return {say: LOG_CHARGING[language]}
   const outcome = outcomes(record)
+  // Money that isn't the account's was left to the app, which knows no litres of it either.
+  const isOnlyPaid = order.amounts.tong_tien && !order.amounts.so_lit && !order.amounts.gia_lit
+  const isShort = outcome?.status === 'invalid_input' && !NOT_SAVED[outcome.reason]
+  if (isShort && isOnlyPaid && record === 'fuel.create') return {say: ASK_VOLUME[language]}
   if (outcome) return {say: told(outcome, language)}
 
   const [day, ...others] = order.days

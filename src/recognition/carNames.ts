@@ -92,8 +92,13 @@ export const NAME_WITH_SIZE = phrase(
   'g',
 )
 
+/** "昨日リボルに50万入れた": what fuel is put into is a vehicle, though nobody may know its name. */
+const FILLED =
+  '(?<![\\dァ-ヶー満])(?!(?:ガソリン)?タンク|バイク|オートバイ|スクーター|クルマ|マイカー|エンジン|タイヤ|バッテリー|オイル|メーター|レギュラー|ハイオク|スタンド|クリスマス|バレンタイン|ハロウィン|ゴールデンウ|シルバーウ)[ァ-ヶー]{3,}(?=に(?:昨日|今日|今朝|きのう|きょう|おととい|さっき)?(?:約|だいたい)?(?:[\\d一二三四五六七八九十百]|満タン|ガソリン).*(?:入れ|給油))'
+
 const OTHER = phrase(
   [
+    FILLED,
     `\\b(?:xe|con|chiếc)(?: máy| hơi| ga| số)? (?:${JUST_NAMES}|${WORDS_TOO})\\b`,
     `\\b(?:the|my|our) (?:${JUST_NAMES})\\b`,
     `(?:^| )(?:${JUST_NAMES}) +(?=[のにはでを])`,

@@ -170,6 +170,12 @@ const locked = phrase(
 const flood = phrase(
   [
     '\\b(?:đường|phố|hầm|xe|nước|mưa|trước mặt)(?: \\S+){0,3} (?:ngập|lụt)\\b|\\bngập (?:(?:tới|đến|ngang|quá|hết|nửa|cả|lên) )*(?:nước|lụt|sâu|bánh|xe|pô|gầm|yên|đường|đầu gối|máy|hầm|nhà xe|bãi xe)\\b|\\b(?:lội|băng qua|chạy qua|đi qua) (?:chỗ |vùng )?(?:nước|ngập)\\b|\\bngập (?:rồi|quá|lắm)\\b|\\bthuỷ kích|thủy kích\\b',
+    both(
+      'vũng nước|lội nước|puddle|flood(?:ed|ing)?|(?:through|into|in) (?:the |deep |some )?water',
+      'chết máy|tắt máy|tịt máy|stalled|died|cut out|(?:engine|car|bike) stopped',
+      8,
+    ),
+    '(?:水たまり|水溜ま?り|水の中).{0,12}(?:エンジン|エンスト|止ま|停ま|突っ込|はま)',
     '\\bnước (?:(?:đã|bị|tràn|chảy|lên|dâng|tới|ngang|vào|vô) )+(?:\\S+ )?(?:xe|bánh|pô|gầm|sàn|khoang|động cơ|yên|cửa|đầu gối)\\b',
     '\\bunder (?:\\w+ ){0,5}water\\b|\\b(?:metres?|meters?|feet|foot|cm|inches) of water\\b|\\bknee (?:high|deep)\\b|\\bsuck\\w* (?:in |up )?water\\b|\\bdeep (?:water|puddle)\\b|\\bpuddle(?:\\W+\\w+){0,4} deep\\b|\\bpuddle ahead\\b',
     "\\bflood(?:ed|ing|s|waters?)?\\b|\\bwater(?: [\\w']+){0,3} (?:up to|over|above|halfway up|reaches|covers|covering) (?:\\w+ )?(?:doors?|door|wheels?|tyres?|tires?|bumper|hood|bonnet|knees?|axles?|exhaust|road|seats?)\\b|\\b(?:drive|drove|ride|rode|go|went|get|got) through (?:\\w+ ){0,3}water\\b|\\bwater (?:got|came|went|is|has got|has come|gets) (?:in|into|inside)\\b|\\b(?:submerged|under water|underwater|hydrolock\\w*)\\b",
@@ -210,10 +216,10 @@ const empty = phrase(
 const start = phrase(
   [
     '\\bđang (?:chạy|đi|lái)(?: \\S+){0,3} (?:tắt|chết|tịt) (?:máy|ngúm)\\b|\\b(?:tắt|chết) (?:máy|ngúm)(?: \\S+){0,3} đang (?:chạy|đi)\\b|\\btự (?:nhiên |dưng |động )?(?:tắt|chết) máy\\b',
-    '\\b(?:đề|đạp|nổ|khởi động)(?: \\S+){0,2} (?:không|ko|chẳng|chả|hông|hổng|k) (?:lên|nổ|được|đc|dc|chạy)\\b|\\b(?:xe|máy)(?: \\S+)? (?:không|ko|chẳng|chả|hông|hổng) (?:chịu )?(?:nổ|đề|khởi động)\\b|\\b(?:không|ko|chẳng|chả|hông|hổng|k) (?:đề|đạp|nổ|khởi động)(?: \\S+)? (?:được|lên|nổi|đc|dc)\\b',
+    '\\b(?:đề|đạp(?! (?:(?:hết|sâu|mạnh|lút) )?ga\\b)|nổ|khởi động)(?: \\S+){0,2} (?:không|ko|chẳng|chả|hông|hổng|k) (?:lên|nổ|được|đc|dc|chạy)\\b|\\b(?:xe|máy)(?: \\S+)? (?:không|ko|chẳng|chả|hông|hổng) (?:chịu )?(?:nổ|đề|khởi động)\\b|\\b(?:không|ko|chẳng|chả|hông|hổng|k) (?:đề|đạp|nổ|khởi động)(?: \\S+)? (?:được|lên|nổi|đc|dc)\\b',
     '(?<!\\b(?:hay|thỉnh thoảng|đôi khi|lâu lâu) (?:bị )?)\\bchết máy(?= (?:giữa|trên|ngoài|dọc|ở|rồi|luôn)\\b)|\\bxe (?:bị )?(?:chết|hỏng|hư) (?:giữa|dọc|trên|ngoài) đường\\b|\\bnằm đường\\b|\\b(?:ắc quy|acquy) (?:bị )?(?:chết|hết điện)\\b',
     "\\b(?:won't|wont|will not|doesn't|doesnt|does not|can't|cant|not|isn't|refuses to) (?:start|starting|turn over|crank)\\b(?! (?:well|smoothly))|\\b(?:won't|wont|will not|can't|cant) restart\\b|\\blost all power\\b|\\b(?:car|bike|motorbike|scooter|engine|motor)(?: just)? (?:died|cut out|shut (?:off|down)|conked out|gave up|is (?:completely )?dead)\\b|\\b(?:nothing happens|(?:just|only) clicks) when i (?:turn|press)\\b|\\bstuck (?:on|at|by) the (?:side of the )?(?:road|roadside|highway)\\b|\\b(?:broke|broken) down\\b|\\bstranded\\b|\\b(?:died|stalled) (?:on|in the middle)\\b|\\bbattery(?: is|'s)? (?:completely )?(?:dead|flat)\\b|\\b(?:dead battery|battery (?:has )?died)\\b",
-    '車.{0,4}動かな|エンジン.{0,6}(?:かからな|かかんな|かかりませ|始動しな|動かな)|立ち往生|(?:道路?|路上|途中|走行中|高速|走ってたら|走っていたら)(?:で|に)?.{0,9}(?:止ま(?:った|って)|エンスト|故障し)|バッテリー(?:が)?[上あ]がっ|(?:エンジン|キー|車|バイク).{0,8}(?:うんともすんとも|(?:カチカチ|カチッ)(?:と|って)?(?:いう|言う|音がする|鳴る)?だけ)|(?:キー|鍵|スターター|スタート).{0,10}(?:反応(?:し)?な|かからな)|セル(?:モーター)?.{0,4}(?:回|まわ)らな',
+    '車.{0,4}動かな|エンジン(?:が|は)?(?:急に|突然)?(?:止ま|停ま)(?:った|っちゃ|りました)|エンジン.{0,6}(?:かからな|かかんな|かかりませ|始動しな|動かな)|立ち往生|(?:道路?|路上|途中|走行中|高速|走ってたら|走っていたら)(?:で|に)?.{0,9}(?:止ま(?:った|って)|エンスト|故障し)|バッテリー(?:が)?[上あ]がっ|(?:エンジン|キー|車|バイク).{0,8}(?:うんともすんとも|(?:カチカチ|カチッ)(?:と|って)?(?:いう|言う|音がする|鳴る)?だけ)|(?:キー|鍵|スターター|スタート).{0,10}(?:反応(?:し)?な|かからな)|セル(?:モーター)?.{0,4}(?:回|まわ)らな',
   ].join('|'),
 )
 const tyres = phrase(
@@ -259,9 +265,9 @@ const check = phrase(
       'steering(?: wheel)?|handlebars?|wheel',
       'heavy|stiff|hard|loose|shak\\w*|wobbl\\w*|vibrat\\w*|pull\\w*|weird|strange',
     ),
-    "\\b(?:abs|airbag) (?:light|lamp|warning)\\b|\\b(?:chain|mirror|exhaust|muffler|bumper)(?: just)? (?:came|fell|broke|snapped)\\b|\\bwipers?(?: \\w+)? (?:stopped|not|don't|dont|broke|won't|dead)\\b|\\bmy lights (?:went|are|have gone|don't|won't)\\b|\\bloud bang\\b|\\bwheel(?: [\\w']+){0,3} coming off\\b",
+    "\\b(?:abs|airbag) (?:light|lamp|warning|symbol|is on|came on)\\b|\\bđèn(?: \\S+){0,2} (?:abs|túi khí)\\b|\\b(?:abs|túi khí)(?: \\S+){0,2} (?:sáng|nháy|bật|báo)\\b|\\b(?:chain|mirror|exhaust|muffler|bumper)(?: just)? (?:came|fell|broke|snapped)\\b|\\bwipers?(?: \\w+)? (?:stopped|not|don't|dont|broke|won't|dead)\\b|\\bmy lights (?:went|are|have gone|don't|won't)\\b|\\bloud bang\\b|\\bwheel(?: [\\w']+){0,3} coming off\\b",
     '\\b(?:pulls?|pulling|drifts?|drifting) (?:\\w+ )?(?:to the )?(?:left|right)\\b',
-    '異音|チェーン.{0,4}(?:外れ|はずれ|切れ)(?:た|ちゃ|て)|(?:スピード|速度).{0,6}(?:出な|でな|落ちて|上がらな)|ワイパー.{0,4}(?:動かな|止まった|壊れ)|アクセル.{0,12}(?:ない|重)|(?:ライト|ブレーキランプ|ウインカー|クラクション).{0,4}(?:切れ|鳴らな|つかない|点かない)|(?:変な|おかしな)(?:音|匂い|におい|臭い)|(?:[ガゴコカキ][タトンリーキ]){2}|(?:オイル|水|液).{0,4}(?:漏れ|もれ|垂れ|たれて|滴)|ハンドル.{0,8}(?:重|取られ|とられ|ぶれ|震|固|ガタ)',
+    '異音|チェーン.{0,4}(?:外れ|はずれ|切れ)(?:た|ちゃ|て)|(?:スピード|速度).{0,6}(?:出な|でな|落ちて|上がらな)|ワイパー.{0,4}(?:動かな|止まった|壊れ)|アクセル.{0,12}(?:ない|重)|(?:ライト|ブレーキランプ|ウインカー|クラクション).{0,4}(?:切れ|鳴らな|つかない|点かない)|(?:変な|おかしな)(?:音|匂い|におい|臭い)|(?:[ガゴコカキ][タトンリーキ]){2}|(?:オイル|水|液).{0,4}(?:漏れ|もれ|垂れ|たれて|滴)|ハンドル.{0,8}(?:重|取られ|とられ|[ぶブ]れ|ブレ|揺れ|ゆれ|暴れ|震|固|ガタ|ガクガク|ふらつ|フラつ)|(?:abs|エアバッグ).{0,6}(?:ランプ|警告|マーク|灯)',
   ].join('|'),
 )
 

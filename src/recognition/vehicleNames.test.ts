@@ -68,6 +68,9 @@ test.each([
   'log 200k of gas for the Toyota',
   "log 200k gas for my husband's car",
   '昨日、妻の車に30万ドン給油',
+  '昨日リボルに50万入れた',
+  'đổ con ribel 8 lít',
+  'put 500k in the rabel',
   'đổ xăng 100k cho xe của sếp',
 ])('"%s" names a vehicle that is none of them', sentence => {
   expect(vehiclesNamed(sentence, GARAGE)).toMatchObject({vehicles: [], isOther: true})
@@ -79,6 +82,9 @@ test.each([
   'đổ 100k cho xe ở city',
   'What does the future of my car look like?',
   'ホーチミンシティの天気',
+  'スクーターに2リットル入れた',
+  'コメコに寄って50万入れた',
+  'What does the warning mean?',
 ])('"%s" speaks of no other vehicle', sentence => {
   expect(vehiclesNamed(sentence, [{ten: 'Kia Morning'}])).toMatchObject({isOther: false})
 })

@@ -136,11 +136,32 @@ function isSlipOf(said: string, name: string): boolean {
     : name.length >= MANY_LETTERS && [...letters].some(at => without(name, at) === said)
 }
 
+/** "Con ribel" may be the Rebel, or another's: the user is asked. */
+function unsureNameIn(
+  text: string,
+  vehicles: readonly Named[],
+): {from: number; to: number} | undefined {
+  const names = longNamesOf(vehicles)
+  const found = [...text.matchAll(AFTER_ITS_KIND)].find(([said]) =>
+    names.some(
+      name =>
+        name.length === said.length &&
+        name[0] === said[0]?.toLowerCase() &&
+        [...name].filter((letter, at) => letter !== said[at]?.toLowerCase()).length === 1,
+    ),
+  )
+  return found && {from: found.index, to: found.index + found[0].length}
+}
+const AFTER_ITS_KIND = /(?<=\b(?:con|xe|chiếc|the|my) )(?!clock)[a-z]{5,}(?!\p{L})/giu
+
+const longNamesOf = (vehicles: readonly Named[]): string[] =>
+  vehicles
+    .flatMap(({ten, make, model}) => wordsOf([ten, make, model].join(' ')))
+    .flatMap(({text}) => (/^[a-z]{5,}$/.test(text) ? text : []))
+
 /** "Đổ con reble 8 lít" names the Rebel, never the vehicle in use. "Vin fast" is one word too. */
 function withoutSlips(text: string, vehicles: readonly Named[]): string {
-  const names = vehicles
-    .flatMap(({ten, make, model}) => wordsOf([ten, make, model].join(' ')))
-    .flatMap(({text: name}) => (/^[a-z]{5,}$/.test(name) ? name : []))
+  const names = longNamesOf(vehicles)
   const joined = names
     .filter(({length}) => length >= MANY_LETTERS)
     .reduce(
@@ -171,7 +192,8 @@ export function vehiclesNamed<Vehicle extends Named>(
       const [from, to] = [said[start]?.from ?? 0, said[span.end - 1]?.to ?? 0]
       return left.slice(0, from) + ' '.repeat(to - from) + left.slice(to)
     }, text)
-  const other = otherVehicleIn(withoutOthers(rest))
+  const other =
+    otherVehicleIn(withoutOthers(rest)) ?? (meant.length ? undefined : unsureNameIn(rest, vehicles))
   const left = other ? rest.slice(0, other.from) + rest.slice(other.to) : rest
   return {
     vehicles: meant.map(({vehicle}) => vehicle),
