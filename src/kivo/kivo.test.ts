@@ -12,6 +12,7 @@ import {KivoAgent} from './kivo'
 const server = answering(() => ({
   'get /fuel-types': ok({data: [{id: 1, ten: 'RON95', kich_hoat: true, gia_hien_tai: 21000}]}),
   'post /vehicles/7/odometer': ok({data: {id: 1, odometer: 15234}}),
+  'get /additions': ok({data: null}),
 }))
 afterEach(() => useI18nStore.getState().setLang('vi'))
 

@@ -1,4 +1,5 @@
 import {CommonActions, useNavigation} from '@react-navigation/native'
+import {sentences} from '@/data/sentences'
 import {translate} from '@/i18n'
 import type {RootRoutes} from '@/navigation/routes'
 import {useLeaveScreen} from '@/navigation/useLeaveScreen'
@@ -16,8 +17,8 @@ export function useTellDoubt() {
   const leave = useLeaveScreen()
   return (warning: string, {name, params}: EditForm, onRead: () => void = leave): void =>
     ask({
-      title: translate('common.saved'),
-      message: warning,
+      title: translate('common.warning'),
+      message: sentences(translate('common.saved'), warning),
       buttons: [
         {
           text: translate('common.correct'),

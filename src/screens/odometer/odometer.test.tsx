@@ -76,7 +76,7 @@ describe('the form of a new reading', () => {
       fireEvent.click(save)
       fireEvent.click(save)
     })
-    await reply('Lạ quá.', 'Sửa lại')
+    await reply('Đã lưu. Lạ quá.', 'Sửa lại')
     expect(server.asked('post')).toHaveLength(2)
     expect(server.sent()).toEqual({odometer: 45_300, ngay: expect.stringMatching(/^\d{4}-/)})
 
@@ -84,7 +84,7 @@ describe('the form of a new reading', () => {
     expect(routes()).toEqual(['Home', 'EditOdometer'])
     server.answer({'put /odometer/3': ok(slip)})
     await press('Cập nhật')
-    await reply('Lạ quá.', 'OK')
+    await reply('Đã lưu. Lạ quá.', 'OK')
     await waitFor(() => expect(routes()).toEqual(['Home']))
   })
 

@@ -73,7 +73,7 @@ describe('the form of a new refuel', () => {
     await press('Lưu lần đổ')
     await waitFor(() => expect(routes()).toEqual(['Home', 'RefuelsList']))
     await reply('Mức tiêu hao thấp bất thường - bạn có quên ghi lần đổ nào không?')
-    await reply('ODO cao bất thường.')
+    await reply('Đã lưu. ODO cao bất thường.')
     expect(navigation.getCurrentRoute()?.params).toEqual({vehicleId: 7, added: refuel.id})
     expect(server.asked('post /refuels')).toHaveLength(2)
     expect(server.sent()).toMatchObject({

@@ -75,8 +75,7 @@ describe('the form of a new service', () => {
     const meta = {suggested_reminder, warning: 'Số km quá cao.'}
     server.answer({'post /services': {status: 201, data: {data: wash, meta}}})
     await press('Lưu lần bảo dưỡng')
-    await waitFor(() => expect(useQuestions.getState().waiting[0]?.title).toBe('Đã lưu'))
-    await reply('Số km quá cao.', 'OK')
+    await reply('Đã lưu. Số km quá cao.', 'OK')
     await reply('Tạo lời nhắc?', 'Tạo lời nhắc')
     expect(server.sent()).toEqual({
       vehicle_id: 7,
@@ -248,7 +247,7 @@ describe('the form of a stored service', () => {
       odometer: null,
       noi_lam: null,
     })
-    await reply('Số km quá cao.', 'OK')
+    await reply('Đã lưu. Số km quá cao.', 'OK')
     await waitFor(() => expect(routes()).toEqual(['Home']))
   })
 
