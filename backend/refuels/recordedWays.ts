@@ -31,7 +31,7 @@ export function placeKnown<F extends Fill, P extends PlacedFill>(
   const all = place(fills)
   const ways = all.filter(isCarriedOn).flatMap(({way}) => way ?? [])
   if (!ways.length) return all
-  const read = place(fills.map(fill => (isCarriedOn(fill) ? {...fill, odometer: null} : fill)))
+  const read = place(fills.map(fill => (isCarriedOn(fill) ? {...fill, isMisread: true} : fill)))
   const {litres, km} = together(ways)
   const used = ratio(100 * litres, km) ?? 0
   return used > mostOf(read, vehicle) ? read : all
