@@ -120,6 +120,10 @@ export const TarquelApi = {
     return usual ? [usual, ...sold.filter(type => type !== usual)] : sold
   },
 
+  /** What a litre cost on that day. */
+  getFuelPrice: async (type: number, day: string) =>
+    (await refuelsApi.fuelPrice(type, day)).data.gia ?? undefined,
+
   createOdometerReading: (vehicle_id: number, fields: OdometerFields) =>
     addReading({vehicle_id, ...fields}),
 

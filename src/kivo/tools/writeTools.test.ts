@@ -118,6 +118,18 @@ it('shows that more was filled than the tank holds', async () => {
 
 const PRICES = {'get /fuel-types': ok({data: [{id: 1, ten: 'RON95', gia_hien_tai: 21000}]})}
 
+it('works a past refuel out with the price of its day', async () => {
+  server.answer({...PRICES, 'get /refuels/fuel-price': ok({gia: 24220})})
+  const said = {tong_tien: 500_000, gia_lit: 21000, fuel_type_id: 1}
+  const then = await order('fuel.create', {...said, ngay: '2026-02-20'})
+  expect(then.sheet).toContain('24.220đ/L')
+  await order('fuel.create', said)
+  await order('fuel.create', {...said, gia_lit: 22000, ngay: '2026-02-20'})
+  expect(server.bodies()).toEqual(
+    [24220, 21000, 22000].map(gia_lit => expect.objectContaining({gia_lit, tong_tien: 500_000})),
+  )
+})
+
 it.each([
   ['odometer.create', {}, 'missing_odometer'],
   ['odometer.create', {odometer: ''}, 'missing_odometer'],

@@ -31,7 +31,14 @@ import {
 import {todayStr} from '@/region/day'
 import {numberOf, textOf} from './input'
 import {odometerDoubt} from './odometerDoubt'
-import {amountsOf, isOtherMoney, refusalOf, regionSaid, tankDoubt} from './refuelAmounts'
+import {
+  type Amounts,
+  amountsOf,
+  isOtherMoney,
+  refusalOf,
+  regionSaid,
+  tankDoubt,
+} from './refuelAmounts'
 import {TarquelApi} from './tarquelApi'
 import {
   type AgentTool,
@@ -261,21 +268,23 @@ const createRefuel: AgentTool = {
       TarquelApi.getRefuels(vehicleId).catch(() => undefined),
     ])
     const asSaid = regionSaid(input, region)
-    const amounts = amountsOf(input, asSaid)
+    const said = amountsOf(input, asSaid)
     // Not every country has a price list.
     const prices = [
       ...types.map(({gia_hien_tai: price}) => price),
       ...listIn<Refuel>(refuels).map(({gia_lit: price}) => price),
     ].flatMap(price => price || [])
-    const refusal = refusalOf(amounts, prices, region)
+    const refusal = refusalOf(said, prices, region)
     if (refusal) return invalid(refusal)
-    const said = numberOf(input.odometer)
-    const odometer = said === undefined ? undefined : inputToKm(said, asSaid)
+    const reading = numberOf(input.odometer)
+    const odometer = reading === undefined ? undefined : inputToKm(reading, asSaid)
     if (odometer !== undefined && (odometer < 0 || odometer > MOST_ODOMETER))
       return invalid('impossible_odometer')
     const ngay = dayOf(input)
     if (!ngay) return invalid('impossible_day')
     const type = fuelTypeOf(input, types)
+    const sold = types.find(({id}) => id === type.fuel_type_id)
+    const amounts = await pricedOn(ngay, said, sold)
     const record = {
       ngay,
       odometer,
@@ -289,10 +298,7 @@ const createRefuel: AgentTool = {
     }
     const doubts = [
       tankDoubt(amounts, context),
-      fuelDoubt(
-        vehicleId,
-        types.find(({id}) => id === type.fuel_type_id),
-      ),
+      fuelDoubt(vehicleId, sold),
       odometer !== undefined && (await odometerDoubt(vehicleId, {odometer, ngay}, region)),
     ]
     return {record, doubt: doubts.filter(Boolean).join('\n') || undefined}
@@ -316,6 +322,15 @@ function fuelTypeOf(input: ToolInput, sold: readonly FuelType[]) {
     sold.find(one => one.id === id && compact(one.ten).includes(compact(name))) ??
     sold.find(({ten}) => compact(ten) === compact(name))
   return type ? {fuel_type_id: type.id, fuel_type: type.ten} : {fuel_type: name || undefined}
+}
+
+/** A past refuel that was worked out with today's list price has that of its own day, if it can be had. */
+async function pricedOn(day: string, amounts: Amounts, type?: FuelType): Promise<Amounts> {
+  const {so_lit, gia_lit, tong_tien} = amounts
+  const isListed = gia_lit !== undefined && gia_lit === type?.gia_hien_tai
+  if (!type || !isListed || (so_lit && tong_tien) || day === todayStr()) return amounts
+  const price = await TarquelApi.getFuelPrice(type.id, day).catch(() => undefined)
+  return price ? {...amounts, gia_lit: price} : amounts
 }
 
 /** Petrol for a diesel is a slip: of the tongue, of the model, or at the pump. */
