@@ -66,14 +66,17 @@ const refuses = phrase(
     `(?:${JAPANESE_RECORD}|給油)(?:は|を)?(?:し(?:ない(?!と)|たくない|なくて|ていない|てない|ません|ていません)|不要|いらない)`,
     '^(?:(?:à|ờ|ơ|ê|oh|ah|actually|well|hmm|nah|no)[ ,]*)?(?:nah|thôi|huỷ|hủy|bỏ qua|khỏi|không|nhầm|cancel|never ?mind|nvm|stop|forget it|no|nope)\\b(?! \\S+ \\S+ \\S+ \\S+ \\S+ \\S+)(?!.*\\d)',
     '\\b(?:bỏ|quên|kệ|khỏi) đi\\W*$',
-    "\\b(?:didn'?t|haven'?t|did not|have not) (?:get|got|buy|bought|put)(?: \\w+)? (?:gas|fuel|petrol)\\b",
     'やっぱり?いい|いいや$|やめて|やめとく|やめる|やめます|もういい|結構です|キャンセル|^(?:いいえ|いや|不要)(?!.*\\d)',
     `\\bđã ${RECORD}(?: \\S+){0,4} rồi\\b|\\balready (?:logged|saved|recorded|added)`,
   ].join('|'),
 )
+/** "I didn't get any gas today" names a day, but corrects none. */
+const wasNotFilled = phrase(
+  "\\b(?:didn'?t|haven'?t|did not|have not)(?: \\w+)? (?:get|got|gotten|buy|bought|put|pump|pumped)(?: \\w+)? (?:gas|fuel|petrol|diesel)\\b|^no (?:gas|fuel|petrol) (?:today|yesterday|this morning|after all)\\W*$|(?:ガソリン|燃料|軽油)(?:は|を|も)?(?:まだ)?(?:入れ|買っ)(?:てい?ない|てい?ません|なかった|ませんでした)|給油(?:は|を)?(?:しなかった|しませんでした)",
+)
 /** "Đừng ghi gì hết" asks nothing. */
 const forbids = phrase(
-  `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|\\b(?:không|chẳng|chả)(?: (?:cần|phải))? ${RECORD} (?:đâu|gì)\\b|^(?:(?:thế|vậy|à|ờ|ừ|thôi) )*không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^scratch that|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
+  `\\b(?:đừng|khỏi|khoan)(?: \\S+)? ${RECORD}\\b|\\b(?:không|chẳng|chả)(?: (?:cần|phải))? ${RECORD} (?:đâu|gì)\\b|^(?:(?:thế|vậy|à|ờ|ừ|thôi) )*không cần (?:nữa|đâu)|\\b(?:don't|dont|do not|could you not|please not)(?: \\w+)? ${RECORD}\\b|${JAPANESE_RECORD}(?:しないで|はいりません|はいらない)|^(?:scratch|cancel|strike) that\\b(?! \\w)|^(?:never ?mind|forget|ignore|skip) (?:the|that|my|about)`,
 )
 const ASKS =
   'bình quân|trung bình|(?:hết|tốn|mất) mấy|bao nhiêu|nhiêu|mấy(?! (?:trăm|chục))|mấy (?:trăm|chục)(?: (?:ngàn|nghìn|k|triệu))?(?=(?: (?:vậy|thế|ta|nhỉ|rồi|á|hả))*\\W*$)|gì|nào|(?:ở|tại|chỗ|đi|từ) đâu|(?<!(?:không|chưa|chẳng|chả) .*)đâu|sao|h\\u1ea3|nhỉ|khi nào|bao giờ|bao lâu|bao xa|phải không|có không|nên (?:đổ|thay|mua|đi)'
@@ -190,8 +193,9 @@ export function actOf(pieces: Pieces): Act {
   if (isErrand(text, isQuestion) || topics.has('undo')) return 'errand'
   if (forbids.test(text)) return 'refusal'
   // "No helmet fine?"
-  const mayRefuse = !asks.test(text) && !insists.test(text) && !text.includes('?') && !isCorrection
-  if (mayRefuse && refuses.test(withoutPartTank(text))) return 'refusal'
+  const mayRefuse = !asks.test(text) && !insists.test(text) && !text.includes('?')
+  if (mayRefuse && wasNotFilled.test(text)) return 'refusal'
+  if (mayRefuse && !isCorrection && refuses.test(withoutPartTank(text))) return 'refusal'
   // "Is my Rebel ok?" thanks nobody.
   const hasFigures = Object.keys(amounts).length > 0 || pieces.isUnclear
   const isThanks =

@@ -625,9 +625,23 @@ function ofPrices(earlier: Sentence, said: Sentence): Sentence | undefined {
 }
 
 const sumsUp = phrase('\\b(?:cộng|gộp) lại\\b|\\b(?:al)?together\\b|合わせて|合計')
+/** Said alone: "and in total on everything?" */
+const asksForAll = phrase(
+  [
+    '^(?:(?:and|so|ok|but|what about|how about|how much|what|was|is|it|that|did i|i|spend|spent|pay|paid|in total|total|for|on|with)[ ,]+)*(?:everything|all in|all costs|all expenses|the whole lot|all told)(?: (?:in total|together|combined|included|all in))*\\W*$',
+    '^(?:(?:còn|thế|vậy|và|rồi|tính|cộng|gộp|hết|tổng cộng|tổng|chi phí|cho)[ ,]+)*(?:tất cả(?: (?:mọi thứ|chi phí|các khoản|các chi phí))?|mọi thứ|mọi khoản|mọi chi phí)(?: (?:thì sao|là bao nhiêu|bao nhiêu|hết bao nhiêu|hết nhiêu|nhiêu|thì|vậy|luôn))*\\W*$',
+    '^(?:じゃあ|では|で)?、?(?:全部|すべて|全て|全費用|何もかも)(?:込み|合わせ|ひっくるめ)?(?:だと|では|で|て|の)?(?:は)?(?:いくら)?(?:ですか|だった|でした)?(?:か)?\\W*$',
+  ].join('|'),
+)
+const asksForTotal = phrase(
+  '^(?:(?:and|so|ok|how much|what|was|is|it|that)[ ,]+)*(?:in total|overall|total)\\W*$|^(?:(?:còn|thế|vậy|và) )*tổng cộng(?: (?:là|thì|sao|hết|bao nhiêu|nhiêu))*\\W*$|^トータル(?:で|だと)?(?:は|いくら)*\\W*$',
+)
 /** "Including repairs?" after the fuel of a month is asked of all that it cost. */
 function included(earlier: Sentence, said: Sentence, today: string): Sentence | undefined {
   const isCost = ['money', 'fuel', 'service'].some(topic => earlier.topics.has(topic as Topic))
+  const isOfOneTime = earlier.topics.has('money') && !earlier.daysBefore?.length
+  const isOfAll = asksForAll.test(said.text) || (isOfOneTime && asksForTotal.test(said.text))
+  if (isCost && isOfAll) return allOf(earlier, {...said, unknown: []}, today)
   const isMore = ['fuel', 'service'].some(topic => said.topics.has(topic as Topic))
   const isSum = sumsUp.test(said.text) && !thingsOf(said).length && !earlier.daysBefore?.length
   if (isCost && isSum && !said.topics.has('ever')) return allOf(earlier, said, today)
@@ -649,7 +663,8 @@ function allOf(earlier: Sentence, said: Sentence, today: string): Sentence | und
 function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const more = said.unknown.length || said.code ? undefined : ofEntry(earlier, said, today)
   if (more) return more
-  if (said.unknown.length || said.code || said.topics.has('kivo')) return said
+  const isOfAll = asksForAll.test(said.text)
+  if ((said.unknown.length && !isOfAll) || said.code || said.topics.has('kivo')) return said
   if (!asksOf(earlier, today)) {
     // "Xe máy thì sao?" is still asked of what Kivo doesn't know.
     const isOfVehicle = said.topics.has('vehicle') && !thingsOf(said).length && !said.days.length

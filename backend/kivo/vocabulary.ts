@@ -217,9 +217,9 @@ export const VOCABULARY = {
     `何キロ前, そこから, それから, あれから, その後, それ以来, そのあと`,
   ],
   total: [
-    `tổng, tổng cộng, tổng chi phí, tổng số, tổng tiền, cộng lại, gộp lại, cả thảy`,
+    `tổng, tổng cộng, tổng chi phí, tổng số, tổng tiền, cộng lại, gộp lại, cả thảy, tính hết mọi thứ, hết mọi thứ`,
     `total, in total, sum, combined, together`,
-    `全部で, 合計, トータル, 総, 総額, 合わせて`,
+    `全部で, 全部込み, 全部込みだと, 合計, トータル, 総, 総額, 合わせて`,
   ],
   eachKm: [
     `một cây, mỗi km, một km, 1 km, 1km, mỗi cây số, một cây số, 1 cây số, mỗi cây, 1 cây, mỗi ki lô mét,

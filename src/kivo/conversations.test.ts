@@ -157,6 +157,25 @@ const CONVERSATIONS: readonly [Lang, isApproved: boolean, ...Turn[]][] = [
     true,
     ['tháng trước đổ xăng hết nhiêu', /Tiền nhiên liệu/],
     ['tính cả tiền sửa xe luôn thì sao', /Tổng cộng: .*Tiền nhiên liệu: /],
+    ['tháng trước nữa đổ xăng hết nhiêu', /Tiền nhiên liệu/],
+    ['tính hết mọi thứ', /Tổng cộng: .*Tiền nhiên liệu: /],
+  ],
+  [
+    'en',
+    true,
+    ['how much did i spend on gas last month', /Last month - Fuel/],
+    ['and the month before?', /\d - Fuel/],
+    ['and in total on everything?', /^Honda City - \d+\/\d+ - Total: .*Other costs: [^/]*$/],
+    ["never mind, i didn't buy any gas today", /haven't saved anything/],
+    ['filled up for 300k', /^Saved/],
+    ['scratch that, i didnt get any gas today', /What was saved stays/],
+  ],
+  [
+    'ja',
+    true,
+    ['先月のガソリン代は？', /燃料費/],
+    ['全部込みだと？', /合計: .*燃料費: /],
+    ['やっぱり、今日はガソリン入れてない', /何も記録していません/],
   ],
 ]
 
