@@ -18,7 +18,7 @@ const ASK_AMOUNT = text(
 )
 const ASK_VOLUME = text(
   'Bạn đổ bao nhiêu lít?',
-  'How much did you fill?',
+  'How many litres or gallons did you fill?',
   '給油量を教えてください。',
 )
 const ASK_AGAIN = text(
