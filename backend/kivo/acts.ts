@@ -72,7 +72,7 @@ const refuses = phrase(
 )
 /** "I didn't get any gas today" names a day, but corrects none. */
 const wasNotFilled = phrase(
-  "\\b(?:didn'?t|haven'?t|did not|have not)(?: \\w+)? (?:get|got|gotten|buy|bought|put|pump|pumped)(?: \\w+)? (?:gas|fuel|petrol|diesel)\\b|^no (?:gas|fuel|petrol) (?:today|yesterday|this morning|after all)\\W*$|(?:ガソリン|燃料|軽油)(?:は|を|も)?(?:まだ)?(?:入れ|買っ)(?:てい?ない|てい?ません|なかった|ませんでした)|給油(?:は|を)?(?:しなかった|しませんでした)",
+  "\\b(?:didn'?t|haven'?t|did not|have not)(?: \\w+)? (?:get|got|gotten|buy|bought|put|pump|pumped)(?: \\w+)? (?:gas|fuel|petrol|diesel)\\b|(?:ガソリン|燃料|軽油)(?:は|を|も)?(?:まだ)?(?:入れ|買っ)(?:てい?ない|てい?ません|なかった|ませんでした)|給油(?:は|を)?(?:しなかった|しませんでした)",
 )
 /** "Đừng ghi gì hết" asks nothing. */
 const forbids = phrase(
