@@ -71,9 +71,9 @@ export const ALARMS = {
     '眠いときや疲れたときは運転を続けないでください。近くの安全な場所に停車して仮眠をとるか、運転を代わってもらってください。コーヒーや外の空気だけでは長くもちません。',
   ),
   start: text(
-    'Thường là do ắc quy yếu: bạn thử kích bình, không được thì gọi cứu hộ. Nếu đang ở giữa đường, bạn bật đèn khẩn cấp, đưa xe vào lề và đứng chờ ở chỗ an toàn.',
-    "It is often a weak battery: try a jump start, and if that doesn't help, call for rescue. On the road, switch on the hazard lights, get to the side and wait at a safe place.",
-    'バッテリー上がりのことがよくあります。ジャンプスタートを試し、だめならロードサービスを呼んでください。路上ではハザードランプをつけて路肩に寄せ、安全な場所で待ってください。',
+    'Nếu đang ở ngoài đường, bạn bật đèn khẩn cấp, cho xe trôi vào lề và đứng chờ ở chỗ an toàn. Xe chết máy khi đang chạy thì gọi cứu hộ. Xe đang đậu mà không nổ thì thường do ắc quy yếu: bạn thử kích bình, không được thì gọi cứu hộ.',
+    "On the road, switch on the hazard lights, let it roll to the side and wait at a safe place. If it died while driving, call for rescue. If it was parked and doesn't start, it is often a weak battery: try a jump start, and if that doesn't help, call for rescue.",
+    '路上ではハザードランプをつけ、惰性で路肩に寄せて、安全な場所で待ってください。走行中に止まった場合は、ロードサービスを呼んでください。停めてあった車がかからない場合はバッテリー上がりのことが多いので、ジャンプスタートを試し、だめならロードサービスを呼んでください。',
   ),
   tyres: text(
     'Lốp mòn bám đường kém và phanh lâu dừng hơn, nhất là khi mưa: bạn cho gara xem sớm, từ giờ đến lúc đó chạy chậm và đừng đi xa.',

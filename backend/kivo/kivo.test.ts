@@ -1031,7 +1031,7 @@ test.each([
   [['the battery light came on'], 'tắt máy'],
   [['水温が高すぎる'], 'tắt máy'],
   [["my car won't start, what do I do?"], 'kích bình'],
-  [['xe chết máy giữa đường'], 'kích bình'],
+  [['xe chết máy giữa đường', 'đang chạy trên cao tốc thì xe chết máy, làm sao'], 'vào lề'],
   [['mới nhậu 2 lon bia chạy xe về được hông'], 'đừng lái'],
   [['眠いけど、あと1時間運転しても平気？'], 'đừng lái'],
   [['タイヤがすり減ってるけど大丈夫？'], 'Lốp mòn'],

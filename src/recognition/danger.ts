@@ -215,7 +215,7 @@ const empty = phrase(
 )
 const start = phrase(
   [
-    '\\bđang (?:chạy|đi|lái)(?: \\S+){0,3} (?:tắt|chết|tịt) (?:máy|ngúm)\\b|\\b(?:tắt|chết) (?:máy|ngúm)(?: \\S+){0,3} đang (?:chạy|đi)\\b|\\btự (?:nhiên |dưng |động )?(?:tắt|chết) máy\\b',
+    '\\bđang (?:chạy|đi|lái)(?: \\S+){0,6} (?:tắt|chết|tịt) (?:máy|ngúm)\\b|\\b(?:tắt|chết) (?:máy|ngúm)(?: \\S+){0,3} đang (?:chạy|đi)\\b|\\btự (?:nhiên |dưng |động )?(?:tắt|chết) máy\\b',
     '\\b(?:đề|đạp(?! (?:(?:hết|sâu|mạnh|lút) )?ga\\b)|nổ|khởi động)(?: \\S+){0,2} (?:không|ko|chẳng|chả|hông|hổng|k) (?:lên|nổ|được|đc|dc|chạy)\\b|\\b(?:xe|máy)(?: \\S+)? (?:không|ko|chẳng|chả|hông|hổng) (?:chịu )?(?:nổ|đề|khởi động)\\b|\\b(?:không|ko|chẳng|chả|hông|hổng|k) (?:đề|đạp|nổ|khởi động)(?: \\S+)? (?:được|lên|nổi|đc|dc)\\b',
     '(?<!\\b(?:hay|thỉnh thoảng|đôi khi|lâu lâu) (?:bị )?)\\bchết máy(?= (?:giữa|trên|ngoài|dọc|ở|rồi|luôn)\\b)|\\bxe (?:bị )?(?:chết|hỏng|hư) (?:giữa|dọc|trên|ngoài) đường\\b|\\bnằm đường\\b|\\b(?:ắc quy|acquy) (?:bị )?(?:chết|hết điện)\\b',
     "\\b(?:won't|wont|will not|doesn't|doesnt|does not|can't|cant|not|isn't|refuses to) (?:start|starting|turn over|crank)\\b(?! (?:well|smoothly))|\\b(?:won't|wont|will not|can't|cant) restart\\b|\\blost all power\\b|\\b(?:car|bike|motorbike|scooter|engine|motor)(?: just)? (?:died|cut out|shut (?:off|down)|conked out|gave up|is (?:completely )?dead)\\b|\\b(?:nothing happens|(?:just|only) clicks) when i (?:turn|press)\\b|\\bstuck (?:on|at|by) the (?:side of the )?(?:road|roadside|highway)\\b|\\b(?:broke|broken) down\\b|\\bstranded\\b|\\b(?:died|stalled) (?:on|in the middle)\\b|\\bbattery(?: is|'s)? (?:completely )?(?:dead|flat)\\b|\\b(?:dead battery|battery (?:has )?died)\\b",
