@@ -125,10 +125,7 @@ const NO_REPAIRS = text(
 )
 
 /** The types of work that are asked about. Repairs are no maintenance. */
-export const worksOf = (
-  measure: 'service' | 'repair',
-  types: readonly Outcome[],
-): readonly Outcome[] =>
+const worksOf = (measure: 'service' | 'repair', types: readonly Outcome[]): readonly Outcome[] =>
   types.filter(
     ({loai}) => WORKSHOP.includes(loai) && !(measure === 'repair' && loai === 'bao_duong'),
   )
@@ -357,16 +354,22 @@ function duringOne(measure: Measure, days: SpokenDays): Ask | undefined {
   return {tool: 'maintenance.expenseSummary', tell}
 }
 
+const SIZES = {
+  fuel: 'fuel',
+  charge: 'fuel',
+  all: 'total',
+  way: 'km',
+  trips: 'trips_count',
+  economy: 'l100',
+  price: 'gia_lit',
+}
+
 /** How much there is of it in a period. */
 export function sizeOf(measure: Measure, {types = [], ...period}: Outcome): number {
   if (measure === 'service' || measure === 'repair')
     return sum(worksOf(measure, types).map(({cost}) => cost))
   if (measure === 'refuel') return period.average_refuel?.tong_tien ?? 0
-  const name = {
-    ...{fuel: 'fuel', charge: 'fuel', all: 'total', way: 'km', trips: 'trips_count'},
-    ...{economy: 'l100', price: 'gia_lit'},
-  }
-  return period[name[measure]] ?? 0
+  return period[SIZES[measure]] ?? 0
 }
 
 /** Which of two periods had more, the later one first. */

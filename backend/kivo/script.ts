@@ -88,10 +88,15 @@ export function nextStep(
 const withRescue = (words: string, {topics}: Sentence, language: Language): string =>
   sentences(words, topics.has('rescue') ? RESCUE_NUMBERS[language] : undefined)
 
+/** Whom to call at once. */
+const CALLED: Partial<Record<Danger, typeof NATIONAL_NUMBERS>> = {
+  crash: NATIONAL_NUMBERS,
+  locked: NATIONAL_NUMBERS,
+  followed: POLICE_NUMBERS,
+}
+
 function adviceOn(alarm: Danger, {language, country}: Asked): string {
-  const numbers = {crash: NATIONAL_NUMBERS, locked: NATIONAL_NUMBERS, followed: POLICE_NUMBERS}[
-    alarm as 'crash'
-  ]?.[country]
+  const numbers = CALLED[alarm]?.[country]
   return sentences(ALARMS[alarm][language], numbers?.[language])
 }
 

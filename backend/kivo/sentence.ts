@@ -280,12 +280,12 @@ function readPart(
   else if (!isDated && isSinceThat.test(text)) topics.add('beyond')
   // "Which costs more, the City or the Rebel?"
   if (named.length > 1 || ofOne !== text) topics.add('fleet')
-  // "When was the alignment done?" isn't asked of the next one.
   // "How long do they last?" asks for no last time.
   if (lasts.test(text) || beforehand.test(text)) {
     for (const topic of ['last', 'occasion'] as const) topics.delete(topic)
     if (lasts.test(text)) topics.add('due')
   }
+  // "When was the alignment done?" isn't asked of the next one.
   const isWhen = topics.has('when') && (topics.has('last') || isPast.test(text))
   if (isWhen || isLastOne.test(text)) {
     topics.add('last')

@@ -707,10 +707,10 @@ function followed(earlier: Sentence, said: Sentence, today: string): Sentence {
   const compares = ['compare', 'cheaper', 'most', 'whichMonth', 'total'].some(topic =>
     said.topics.has(topic as Topic),
   )
-  // "Which one uses more?" after two vehicles.
   // "Which bill was the biggest?" after all vehicles is asked of the one in use.
   const ofBills = ['what', 'most', 'money'].every(topic => said.topics.has(topic as Topic))
   if (earlier.topics.has('fleet') && ofBills) return withDays(said, earlier.days)
+  // "Which one uses more?" after two vehicles.
   const comparesVehicles = ['compare', 'cheaper', 'most', 'least'].some(topic =>
     said.topics.has(topic as Topic),
   )

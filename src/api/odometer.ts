@@ -4,7 +4,7 @@ import dayjs from 'dayjs'
 import {translate} from '@/i18n'
 import {formatKm} from '@/region'
 import type {Saved} from './cache/adding'
-import type {PageAnswer} from './cache/growingList'
+import type {PageAnswer} from './cache/listPages'
 import {type LogEntry, vehicleLog} from './cache/vehicleLog'
 import {apiClient} from './client/client'
 

@@ -1,5 +1,5 @@
 import {queryOptions} from '@tanstack/react-query'
-import {type PageAnswer, type PageCounts, pageFrom} from './cache/growingList'
+import {type PageAnswer, type PageCounts, pageFrom} from './cache/listPages'
 import {apiClient} from './client/client'
 import type {Refuel} from './refuels'
 import type {ServiceRecord} from './services'

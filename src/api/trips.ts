@@ -1,7 +1,7 @@
 import {queryOptions, useQuery} from '@tanstack/react-query'
 import dayjs from 'dayjs'
 import {useDeleting} from './cache/deleting'
-import {type PageCounts, pageFrom} from './cache/growingList'
+import {type PageCounts, pageFrom} from './cache/listPages'
 import {EXCLUDED_FROM_PERSIST_GC_TIME} from './cache/queryClient'
 import {useUpdating} from './cache/updating'
 import {apiClient, withList} from './client/client'

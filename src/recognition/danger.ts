@@ -6,12 +6,11 @@ import {phrase} from './phrases'
  */
 
 /**
- * `crash`: it hit something. `followed`: somebody is after the driver. `noBrakes`: they don't answer. `throttle`: it doesn't
- * let go. `locked`: a child is locked in. `flood`: there
- * is water on the road, or in the car. `stop`: where it stands. `misfire`: the engine's lamp flashes. `flat`: a tyre
- * has no air. `drink`, `sleep`: who drives has drunk or is tired. `brakes`: not before they were looked at. `empty`:
- * it stands without fuel. `start`: it doesn't run. `tyres`: they are worn. `check`: something that only a workshop
- * finds.
+ * `crash`: it hit something. `followed`: somebody is after the driver. `throttle`: it doesn't let go. `locked`: a child is
+ * locked in. `noBrakes`: they don't answer. `flood`: there is water on the road, or in the car. `stop`: where it stands.
+ * `misfire`: the engine's lamp flashes. `flat`: a tyre has no air. `drink`, `sleep`: who drives has drunk or is tired.
+ * `brakes`: not before they were looked at. `empty`: it stands without fuel. `start`: it doesn't run. `tyres`: they are
+ * worn. `check`: something that only a workshop finds.
  */
 export type Danger =
   | 'crash'
@@ -67,9 +66,9 @@ const stop = phrase(
     '\\b(?:kẹt|dính) (?:(?:chân|tay|dây) )?ga\\b|(?<!nhà )\\bga (?:bị )?(?:kẹt|dính)\\b(?! xe)',
     '\\b(?:smok(?:e|es|ing|y)|on fire|fire (?:under|in|from|coming)|caught fire|flames?|steam(?:ing)?)\\b|\\bburning smell\\b|\\bsmells? like (?:\\S+ ){1,2}burning\\b|\\bsmells? (?:\\w+ )?burn(?:t|ing|ed)\\b',
     '\\b(?:smell|smells|smelling|smelled|reeks?|stinks?)(?: \\w+){0,2} (?:petrol|gas|gasoline|fuel)\\b|\\b(?:petrol|gas|gasoline|fuel) (?:smell|fumes|leak\\w*)\\b|\\bleak\\w* (?:petrol|gas|gasoline|fuel)\\b',
-    '煙|[白黒青]いスモーク|火が出|火を噴|燃えて|湯気|焦げ|アクセル.{0,8}(?:戻ら[なん]|戻りませ|固着|引っかか)|ハンドル.{0,6}(?:[効利き]か(?:な|ん)|切れな|回らな|動かな|ロック)|アクセル.{0,6}(?:踏んで(?:い)?な|離し).*(?:加速|進む|進ん|止ま)|勝手に加速|(?:ガソリン|燃料)(?:の|が|が少し)?(?:ポタポタ|ぽたぽた|ダダ|だだ)?(?:臭|匂|にお|漏れ|もれ|[垂た]れて|滴)',
-    // It answers neither to the pedal nor to the wheel.
-    "\\b(?:accelerator|gas pedal|throttle)(?: \\w+){0,2} (?:stuck|jammed|sticking)\\b|\\b(?:can't|cant|cannot|can not) steer\\b|\\bsteering(?: wheel)? (?:locked|jammed|froze)\\b|\\b(?:petrol|gasoline|fuel)(?: \\w+){0,2} dripping\\b|\\boil pressure\\b",
+    '煙|[白黒青]いスモーク|火が出|火を噴|燃えて|湯気|焦げ|アクセル.{0,8}(?:戻ら[なん]|戻りませ|固着|引っかか)|ハンドル.{0,6}(?:[効利き]か(?:な|ん)|切れな|回らな|動かな|ロック)|アクセル.{0,6}(?:踏んで(?:い)?な|離し).*(?:加速|進む|進ん|止ま)|(?:ガソリン|燃料)(?:の|が|が少し)?(?:ポタポタ|ぽたぽた|ダダ|だだ)?(?:臭|匂|にお|漏れ|もれ|[垂た]れて|滴)',
+    // It doesn't answer to the wheel, or lacks oil.
+    "\\b(?:can't|cant|cannot|can not) steer\\b|\\bsteering(?: wheel)? (?:locked|jammed|froze)\\b|\\b(?:petrol|gasoline|fuel)(?: \\w+){0,2} dripping\\b|\\boil pressure\\b",
     // The oil's lamp, as opposed to the one that asks for new oil.
     `\\b(?:đèn|hình)(?: \\S+){0,4} (?:dầu|nhớt|nhiệt|nhiệt độ|nước|nước làm mát|nước mát|ắc quy|acquy|bình điện)(?: \\S+){0,3} (?:đỏ|sáng|nháy|bật|lên|báo(?! nhiêu))\\b`,
     `\\b(?:${LAMPS}) (?:warning )?(?:light|lamp|symbol|icon)(?:'s)?(?: \\w+){0,3} (?:on|red|lit|up|flashing|blinking)\\b|\\bred (?:${LAMPS})\\b|\\bred (?:warning )?(?:light|lamp)(?: \\w+){0,3} (?:on|lit|dash\\w*)\\b`,

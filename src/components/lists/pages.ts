@@ -6,7 +6,7 @@ import {
   useQueryClient,
 } from '@tanstack/react-query'
 import {useEffect, useState} from 'react'
-import {eachOnce} from '@/api/cache/growingList'
+import {eachOnce} from '@/api/cache/listPages'
 import {useStateFor} from '../useStateFor'
 
 /** The journal holds several types, of which two rows may have the same id. */
